@@ -1,0 +1,32 @@
+# The layers of the house: engine <- platform <- lib <- game <- app.
+#
+# Includes are written from src/ ("engine/time/Clock.h"). Each layer offers only its own folders, through links in
+# the build folder, so including a layer that is not linked fails to build.
+
+set(LAYER_INCLUDES ${CMAKE_BINARY_DIR}/include)
+
+# add_layer(NAME FOLDERS folder... LINKS target... [HEAVY header...])
+function(add_layer name)
+    cmake_parse_arguments(LAYER "" "" "FOLDERS;LINKS;HEAVY" ${ARGN})
+    set(sources)
+    foreach(folder IN LISTS LAYER_FOLDERS)
+        file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.cpp ${CMAKE_SOURCE_DIR}/src/${folder}/*.h)
+        list(FILTER found EXCLUDE REGEX "/main\\.cpp$")
+        list(APPEND sources ${found})
+        get_filename_component(parent ${LAYER_INCLUDES}/${name}/${folder} DIRECTORY)
+        file(MAKE_DIRECTORY ${parent} ${CMAKE_SOURCE_DIR}/src/${folder})
+        file(CREATE_LINK ${CMAKE_SOURCE_DIR}/src/${folder} ${LAYER_INCLUDES}/${name}/${folder} SYMBOLIC)
+    endforeach()
+    if(NOT sources MATCHES "\\.cpp")
+        file(WRITE ${CMAKE_BINARY_DIR}/empty/${name}.cpp "")
+        list(APPEND sources ${CMAKE_BINARY_DIR}/empty/${name}.cpp)
+    endif()
+    add_library(${name} STATIC ${sources})
+    set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
+    target_include_directories(${name} PUBLIC ${LAYER_INCLUDES}/${name})
+    target_link_libraries(${name} PUBLIC ${LAYER_LINKS})
+    target_precompile_headers(${name} PRIVATE ${COMMON_HEADERS} ${LAYER_HEAVY})
+endfunction()
+
+set(COMMON_HEADERS
+    <algorithm> <coroutine> <functional> <map> <memory> <optional> <string> <string_view> <unordered_map> <utility> <vector>)

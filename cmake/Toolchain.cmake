@@ -1,0 +1,22 @@
+# Compiler flags and the compiler cache.
+
+add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers)
+
+if(CHECK_BUILD)
+    # -Og keeps the sanitized tests fast enough to run after every change.
+    set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
+    add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+    add_link_options(-fsanitize=address,undefined)
+endif()
+
+find_program(CCACHE ccache)
+if(CCACHE)
+    # Precompiled headers and builds in several checkouts share one cache.
+    set(CMAKE_CXX_COMPILER_LAUNCHER
+        ${CMAKE_COMMAND} -E env
+        CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
+        CCACHE_NOHASHDIR=1
+        ${CCACHE})
+    add_compile_options(-fpch-preprocess)
+endif()

@@ -1,0 +1,67 @@
+#include "engine/tasks/MainThread.h"
+
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace Engine {
+namespace {
+
+struct State {
+    std::mutex lock;
+    std::vector<std::function<void()>> posted;
+    std::function<void()> waker;
+    std::thread::id thread = std::this_thread::get_id();
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+// The thread that starts the program is the main thread.
+[[maybe_unused]] const State& atStart = Shared();
+
+}  // namespace
+
+void MainThread::Post(std::function<void()> work) {
+    State& state = Shared();
+    const std::lock_guard guard(state.lock);
+    state.posted.push_back(std::move(work));
+    if (state.waker) state.waker();
+}
+
+bool MainThread::IsCurrent() { return Shared().thread == std::this_thread::get_id(); }
+
+void MainThread::Claim() { Shared().thread = std::this_thread::get_id(); }
+
+void MainThread::RunPosted() {
+    State& state = Shared();
+    std::vector<std::function<void()>> work;
+    {
+        const std::lock_guard guard(state.lock);
+        work.swap(state.posted);
+    }
+    for (auto& each : work) each();
+}
+
+bool MainThread::HasPosted() {
+    State& state = Shared();
+    const std::lock_guard guard(state.lock);
+    return !state.posted.empty();
+}
+
+void MainThread::Clear() {
+    State& state = Shared();
+    std::vector<std::function<void()>> dropped;
+    const std::lock_guard guard(state.lock);
+    dropped.swap(state.posted);
+}
+
+void MainThread::SetWaker(std::function<void()> waker) {
+    State& state = Shared();
+    const std::lock_guard guard(state.lock);
+    state.waker = std::move(waker);
+}
+
+}  // namespace Engine

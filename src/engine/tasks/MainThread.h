@@ -1,0 +1,26 @@
+#pragma once
+
+#include <functional>
+
+namespace Engine {
+
+/// Hands work from any thread to the main thread, where it runs at the start of the next frame, in order.
+class MainThread {
+public:
+    static void Post(std::function<void()> work);
+
+    /// Whether the caller runs on the main thread: the one that started the program, or the last that called `Claim`.
+    static bool IsCurrent();
+    static void Claim();
+
+    /// Runs what was posted up to now. Called by the frame loop only.
+    static void RunPosted();
+    static bool HasPosted();
+    /// Forgets what was posted and did not run yet.
+    static void Clear();
+
+    /// Called (from any thread) after something was posted, so that a sleeping frame loop wakes up.
+    static void SetWaker(std::function<void()> waker);
+};
+
+}  // namespace Engine
