@@ -4,6 +4,7 @@
 
 #include "engine/scene/FrameHooks.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Box.h"
 
 namespace Engine {
 
@@ -16,6 +17,14 @@ SceneObject::~SceneObject() {
     _components.clear();
 }
 
+Box& SceneObject::GetBox() {
+    if (!_box) {
+        if (_parent) _parent->GetBox();
+        _box = std::make_unique<Box>(*this);
+    }
+    return *_box;
+}
+
 SceneObject& SceneObject::AddChild(std::string name, bool active) {
     auto child = std::make_unique<SceneObject>(std::move(name));
     child->_active = active;
@@ -25,6 +34,7 @@ SceneObject& SceneObject::AddChild(std::string name, bool active) {
 SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
     SceneObject& added = *child;
     added._parent = this;
+    if (added._box) GetBox();
     _children.push_back(std::move(child));
     added.UpdateShown();
     return added;
@@ -53,6 +63,7 @@ void SceneObject::SetSiblingIndex(std::size_t index) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    if (_box) _box->Reordered();
 }
 
 SceneObject* SceneObject::Find(std::string_view name) {
@@ -102,6 +113,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component) {
     Component& added = *component;
     added._object = this;
     _components.push_back(std::move(component));
+    added.OnAttached();
     if (!_shown) return;
     CreateComponent(added);
     UpdateComponent(added);
@@ -125,6 +137,7 @@ void SceneObject::SetShown(bool shown) {
         }
     };
     mark(*this, mark);
+    if (_box) _box->ShownChanged(shown);
 
     std::vector<Component*> components;
     for (SceneObject* object : branch) {
@@ -164,6 +177,7 @@ void SceneObject::UpdateComponent(Component& component) {
 
 std::unique_ptr<SceneObject> SceneObject::Detach() {
     std::unique_ptr<SceneObject> self;
+    if (_box) _box->Left();
     if (_parent) {
         auto& siblings = _parent->_children;
         const auto place = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());
