@@ -34,8 +34,11 @@ SceneObject& SceneObject::AddChild(std::string name, bool active) {
 SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
     SceneObject& added = *child;
     added._parent = this;
-    if (added._box) GetBox();
     _children.push_back(std::move(child));
+    if (added._box) {
+        GetBox();
+        added._box->ActiveChanged();
+    }
     added.UpdateShown();
     return added;
 }
@@ -84,12 +87,14 @@ SceneObject& SceneObject::Root() {
 void SceneObject::SetActive(bool active) {
     if (_active == active) return;
     _active = active;
+    if (_box) _box->ActiveChanged();
     UpdateShown();
 }
 
 void SceneObject::Destroy() {
     if (_destroyed) return;
     _destroyed = true;
+    if (_box) _box->ActiveChanged();
     UpdateShown();
     Scenes::DestroyLater(*this);
 }
@@ -166,6 +171,7 @@ void SceneObject::UpdateComponent(Component& component) {
     const bool shown = component._created && component._enabled && !component._removed && component._object->_shown;
     if (shown == component._shown) return;
     component._shown = shown;
+    if (_box) _box->Repaint();
     if (shown) {
         FrameHooks::Add(component, component._hasFirstFrame, component._hasFrame, component._hasLateFrame);
         component.OnShown();

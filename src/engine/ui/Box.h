@@ -101,6 +101,10 @@ public:
     /// What the theme colour "kind" means in this branch: the colour of a business.
     void SetKind(std::optional<ThemeColour> colour);
     const std::optional<ThemeColour>& Kind() const { return _kind; }
+    /// What the theme colour "ink" means in this branch: texts and icons that have no colour of their own. A button
+    /// sets it for what stands on it.
+    void SetInk(std::optional<ThemeColour> colour);
+    const std::optional<ThemeColour>& Ink() const { return _ink; }
 
     // Touch.
 
@@ -158,13 +162,16 @@ private:
     void Repaint();
     void ContentChanged();
     // From the scene object.
+    void ActiveChanged();
     void ShownChanged(bool shown);
     void Left();
     void Reordered();
 
+    void SettleContent();
     void MarkMoved();
+    void MarkDrawing();
     void SetRect(const Rect& place);
-    Rect PlaceByAnchors(Size parent);
+    Rect PlaceByAnchors(const Rect& parent);
     Matrix LocalMatrix() const;
     Insets InnerPadding() const;
     Span ContentWidth();
@@ -187,13 +194,13 @@ private:
     Arrangement _arrangement;
     std::optional<Arrangement::Align> _align;
     std::optional<ThemeColour> _kind;
+    std::optional<ThemeColour> _ink;
     Corners _clipCorners;
     Point _scale{1, 1};
     float _rotation = 0;
     float _opacity = 1;
 
     Rect _rect;
-    Point _place;
     Span _width;
     float _height = 0;
     float _heightFor = 0;
@@ -202,21 +209,21 @@ private:
     Rect _drawn;
     Rect _drawnBranch;
 
-    bool _fillsParent : 1 = false;
-    bool _ignoresLayout : 1 = false;
-    bool _safeTop : 1 = false;
-    bool _safeBottom : 1 = false;
-    bool _clips : 1 = false;
-    bool _solid : 1 = false;
-    bool _takesInput : 1 = true;
+    bool _fillsParent = false;
+    bool _ignoresLayout = false;
+    bool _safeTop = false;
+    bool _safeBottom = false;
+    bool _clips = false;
+    bool _solid = false;
+    bool _takesInput = true;
     // What is to be done, and where the way down leads to it.
-    bool _layoutStale : 1 = true;
-    bool _widthKnown : 1 = false;
-    bool _heightKnown : 1 = false;
-    bool _contentStale : 1 = false;
-    bool _moved : 1 = true;
-    bool _repaint : 1 = true;
-    bool _drawingStale : 1 = true;
+    bool _layoutStale = true;
+    bool _widthKnown = false;
+    bool _heightKnown = false;
+    bool _contentStale = false;
+    bool _moved = true;
+    bool _repaint = true;
+    bool _drawingStale = true;
 };
 
 }  // namespace Engine

@@ -5,12 +5,14 @@
 #include <vector>
 
 #include "engine/base/Event.h"
-#include "engine/ui/Widget.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Panel.h"
 
 namespace Engine {
 
-/// What can be tapped. It gets smaller while pressed, and graphics can follow its state. Layouts:
-/// `<button id style="primary" text="@buy" enabled="false">` with a label made from `text`, or with any children.
+/// What can be tapped. It gets smaller while pressed, and colours can follow its state. Layouts:
+/// `<button id style="primary" icon="check" text="@buy" enabled="false">` with an icon and a label made from these, or
+/// with any children. `pressed-fill`, `off-fill`, `pressed-ink`, `off-ink` say what `fill` and `ink` turn into.
 class Button : public Widget {
 public:
     /// `button.Clicked().Subscribe(this, &View::Buy)`; the event removes one listener or all.
@@ -39,6 +41,9 @@ public:
     /// 1 keeps the size.
     void SetPressedScale(float scale) { _pressedScale = scale; }
 
+    /// The label made from `text`; null without one.
+    Label* GetLabel() const { return _label.Get(); }
+
     bool TakesTaps() const override { return true; }
     void OnPressed(const PointerEvent& event) override;
     void OnPressedOver(bool isOver) override;
@@ -55,15 +60,22 @@ private:
     };
     void SetState(State state);
     void Paint(const Target& target) const;
+    void PaintSelf();
     void ScaleTo(float scale);
+    Routine Scale(float to);
 
     Event<> _clicked;
     Event<> _held;
     Event<State> _stateChanged;
     std::vector<Target> _targets;
+    Ref<Label> _label;
+    Ref<Panel> _panel;
+    std::optional<StateColours> _fill;
+    std::optional<ThemeColour> _lower;
+    std::optional<StateColours> _ink;
     RoutineHandle _scaling;
     State _state = State::Normal;
-    float _pressedScale = -1;
+    float _pressedScale = 0.98f;
     bool _interactable = true;
 };
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -9,7 +10,8 @@
 namespace Engine {
 
 /// A text. Layouts: `<label id text="@key" style="title" colour lines="1" align="left|centre|right" shrink="0.7"
-/// markup="false" wrap="false">`. `lines="1"` ends in "…" when it is cut; 0 lines means any number.
+/// markup="false" wrap="false" reserve="99:59">`. `lines="1"` ends in "…" when it is cut; 0 lines means any number.
+/// Amounts take `wrap="false" shrink="0.7"`.
 class Label : public Graphic {
 public:
     Label();
@@ -49,8 +51,8 @@ public:
 
 private:
     void Change();
-    const TextLayout& LaidOut(float width) const;
-    float NaturalWidth() const;
+    const TextLayout& Natural() const;
+    const TextLayout& Fitted(float width) const;
 
     std::string _text;
     std::string _key;
@@ -58,9 +60,10 @@ private:
     std::string _reserved;
     TextStyle _style;
     TextOptions _options;
-    mutable TextLayout _layout;
-    mutable float _laidOutFor = -1;
-    mutable float _natural = -1;
+    /// On its own, and in a width that is too small for that.
+    mutable std::optional<TextLayout> _natural;
+    mutable std::optional<TextLayout> _fitted;
+    mutable float _fittedTo = 0;
 };
 
 }  // namespace Engine

@@ -9,13 +9,14 @@ namespace Engine {
 
 /// A shape behind its children: card, strip, pill, ring, hairline. It keeps taps from what lies behind it. Layouts:
 /// attributes of any element: `fill="surface"`, `fill="accentLight accent"` (from top to bottom), `radius="card"`,
-/// `radius="72 72 0 0"`, `border="6 accent"`, `shadow="floating"`.
+/// `radius="72 72 0 0"`, `round="true"`, `border="accent" border-width="6"`, `shadow="floating"`.
 class Panel : public Graphic {
 public:
     Panel();
 
     /// A second colour at the lower edge makes a gradient; none ends it.
     void SetLowerColour(std::optional<ThemeColour> colour);
+    const std::optional<ThemeColour>& LowerColour() const { return _lower; }
     void SetCorners(const Corners& corners);
     /// Round ends: half of the shorter side.
     void SetRound(bool round);
@@ -31,6 +32,7 @@ public:
 
     void OnDraw(Canvas& canvas, const Rect& area) override;
     Insets Overflow() const override;
+    Rect OpaqueArea(const Rect& area) const override;
     void Read(Attributes& from) override;
 
 private:

@@ -9,6 +9,8 @@
 namespace Engine {
 
 class Box;
+class Canvas;
+class ThemeColour;
 
 /// What the boxes stand on: 1080 theme units wide, as high as the display is. In a window that is wider than a phone,
 /// the screen stands in the middle.
@@ -37,7 +39,7 @@ public:
     static const Insets& SafeArea();
 
     /// The colour behind everything.
-    static void SetBackground(const class ThemeColour& colour);
+    static void SetBackground(const ThemeColour& colour);
 
     /// Lays out everything that changed, at once.
     static void RebuildNow();
@@ -52,15 +54,21 @@ public:
 
 private:
     friend class Box;
+
     /// The first box joins the frame loop.
     static void Join();
     static void Layout();
     static void Draw();
     static void Damage(const Rect& pixels);
     static void MarkContent(Box& box);
+    static void NoteResized(Box& box);
     static void Forget(const Box& box);
-    static void FindDamage(Box& box, const Matrix& parent, const Rect& clip, bool moved);
-    static void DrawBox(Canvas& canvas, Box& box, const Matrix& parent, const Rect& damage);
+
+    // All in pixels.
+    static Matrix BaseMatrix();
+    static void FindDamage(Box& box, const Matrix& parent, const Rect& clip, bool parentMoved);
+    static void DrawBox(Canvas& canvas, Box& box, const Rect& damage);
+    static bool Covers(const Box& box, const Rect& damage);
 };
 
 }  // namespace Engine

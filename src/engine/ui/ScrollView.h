@@ -34,6 +34,7 @@ public:
     /// After each change of the position.
     Event<>& Scrolled() { return _scrolled; }
 
+    SceneObject& Inner() override { return *_content; }
     bool IsSolid() const override { return true; }
     bool OnTouched(const PointerEvent& event) override;
     bool TakesDrag(const PointerEvent& event) const override;

@@ -12,8 +12,8 @@ class Box;
 /// A colour, or the name of one in the theme, which follows the season and the branch it is drawn in.
 ///
 /// Names: "accent", "business.Shop", "vault.Gold", "fortune.0", "bankCard.gold.top", "#RRGGBB", "clear". "kind" is the
-/// colour that the branch was given with `Box::SetKind`, "kind:tickets" names what holds where none was given. "@0.12"
-/// or "@offerStrip" behind it sets the alpha.
+/// colour that the branch was given with `Box::SetKind`, "kind:tickets" names what holds where none was given; "ink"
+/// and `Box::SetInk` likewise. "@0.12" or "@offerStrip" behind it sets the alpha.
 class ThemeColour {
 public:
     ThemeColour(Colour colour) : _colour(colour) {}  // NOLINT: a colour is a theme colour
@@ -30,6 +30,7 @@ public:
 private:
     static constexpr int Fixed = -1;
     static constexpr int Kind = -2;
+    static constexpr int Ink = -3;
 
     Colour _colour;
     float _alpha = 1;

@@ -36,12 +36,16 @@ public:
     virtual void OnDrawOver(Canvas& /*canvas*/, const Rect& /*area*/) {}
     /// How far it draws beyond its area: shadows and rings.
     virtual Insets Overflow() const { return {}; }
+    /// The part of the area behind which nothing shows: what lies there need not be drawn.
+    virtual Rect OpaqueArea(const Rect& /*area*/) const { return {}; }
     /// The layout gave it another size. May change other boxes, which are laid out in the same step.
     virtual void OnResized() {}
 
     /// Takes its attributes from a layout file.
     virtual void Read(Attributes& /*from*/) {}
     virtual void OnLanguageChanged() {}
+    /// Where the children of its element go, and whose arrangement `gap`, `padding` and so on mean.
+    virtual SceneObject& Inner() { return Object(); }
 
     // Pointer. The topmost solid box under the finger and its parents are asked, the innermost first.
 
@@ -86,6 +90,9 @@ protected:
     /// Measure it again; if the wanted size is as before, only draw it.
     void ContentChanged() { GetBox().ContentChanged(); }
     void OnAttached() override;
+
+private:
+    Box* _box = nullptr;
 };
 
 /// A widget with one colour: label, image, panel. Views colour several of them together.
