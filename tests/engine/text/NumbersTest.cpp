@@ -107,7 +107,7 @@ TEST(Numbers, ReadsWhatItWrites) {
     }
     const NumberStyle& style = Culture::Invariant().Numbers();
     EXPECT_EQ(ParseNumber(".5", style), 0.5);
-    for (const char* text : {"", "-", "1.2.3", "12x", "x12", "inf", "nan", "1e999", ",", " 1"}) {
+    for (const char* text : {"", "-", "1.2.3", "12x", "x12", "inf", "nan", "1e999", ",", "1,5", "1,2345", " 1"}) {
         EXPECT_EQ(ParseNumber(text, style), std::nullopt) << text;
     }
 }
