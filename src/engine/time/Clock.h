@@ -30,6 +30,9 @@ public:
     /// Seconds since the start at this moment, also within a frame. Never goes backwards.
     static double RealTime();
 
+    /// Whether a moment counted in seconds has come, leaving aside the rounding of sums.
+    static constexpr bool HasCome(double moment, double now) { return moment <= now + 1e-6; }
+
     static double TimeScale();
     static void SetTimeScale(double scale);
 

@@ -1,0 +1,84 @@
+#include "engine/loop/FrameLoop.h"
+
+#include <array>
+
+#include "engine/scene/Component.h"
+#include "engine/scene/FrameHooks.h"
+#include "engine/scene/Invocations.h"
+#include "engine/scene/Routine.h"
+#include "engine/scene/Scenes.h"
+#include "engine/tasks/Delay.h"
+#include "engine/tasks/MainThread.h"
+#include "engine/tasks/Workers.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+namespace {
+
+struct State {
+    std::array<Event<>, 5> phases;
+    long frames = 0;
+    bool quitting = false;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+}  // namespace
+
+void FrameLoop::Step() {
+    Clock::BeginFrame();
+    Phase(FramePhase::Input).Raise();
+    MainThread::RunPosted();
+    Delays::Run();
+    FrameHooks::RunFirst();
+    FrameHooks::RunFrame();
+    Invocations::Run();
+    Routines::RunFrame();
+    Phase(FramePhase::Tweens).Raise();
+    FrameHooks::RunLate();
+    Phase(FramePhase::Layout).Raise();
+    Phase(FramePhase::Drawing).Raise();
+    Phase(FramePhase::EndOfFrame).Raise();
+    Routines::RunEndOfFrame();
+    Scenes::EndFrame();
+    ++Shared().frames;
+}
+
+long FrameLoop::FrameCount() {
+    return Shared().frames;
+}
+
+Event<>& FrameLoop::Phase(FramePhase phase) {
+    return Shared().phases[static_cast<std::size_t>(phase)];
+}
+
+void FrameLoop::Pause(bool paused) {
+    Scenes::ForEachCreated([paused](Component& component) { component.OnPause(paused); });
+}
+void FrameLoop::Focus(bool focused) {
+    Scenes::ForEachCreated([focused](Component& component) { component.OnFocus(focused); });
+}
+void FrameLoop::Quit() {
+    Shared().quitting = true;
+}
+bool FrameLoop::IsQuitting() {
+    return Shared().quitting;
+}
+
+void FrameLoop::Shutdown() {
+    Scenes::ForEachCreated([](Component& component) { component.OnQuit(); });
+    Scenes::Clear();
+    Routines::Clear();
+    Invocations::Clear();
+    Workers::Finish();
+    MainThread::Clear();
+    Delays::Clear();
+    Clock::Restart();
+    Shared().frames = 0;
+    Shared().quitting = false;
+}
+
+}  // namespace Engine

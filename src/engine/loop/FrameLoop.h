@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Event.h"
+
+namespace Engine {
+
+/// The steps of a frame that other parts of the engine join.
+enum class FramePhase { Input, Tweens, Layout, Drawing, EndOfFrame };
+
+/// One `Step` is one frame: input, handed-over work, first-frame hooks, per-frame hooks, routines, tweens, late hooks,
+/// layout, drawing, end-of-frame work. A test calls it itself and needs no window.
+class FrameLoop {
+public:
+    static void Step();
+    /// Frames since the start.
+    static long FrameCount();
+
+    static Event<>& Phase(FramePhase phase);
+
+    /// Tells every created component.
+    static void Pause(bool paused);
+    static void Focus(bool focused);
+    /// Asks the app to end; the frame runs to its end first.
+    static void Quit();
+    static bool IsQuitting();
+
+    /// Tells every component that the app ends, then ends every object, routine, task and timer: the engine is as new.
+    static void Shutdown();
+};
+
+}  // namespace Engine

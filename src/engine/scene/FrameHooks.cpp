@@ -1,0 +1,85 @@
+#include "engine/scene/FrameHooks.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "engine/scene/Component.h"
+
+namespace Engine {
+namespace {
+
+/// Components may come and go while the list is walked: those that go leave a gap until the walk is over, those that
+/// come wait for the next walk.
+class HookList {
+public:
+    void Add(Component& component) { _components.push_back(&component); }
+
+    void Remove(const Component& component) {
+        const auto place = std::find(_components.begin(), _components.end(), &component);
+        if (place == _components.end()) return;
+        *place = nullptr;
+        _hasGaps = true;
+        if (!_walking) Close();
+    }
+
+    template <class Hook>
+    void Run(Hook hook) {
+        _walking = true;
+        const std::size_t count = _components.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            if (_components[i]) hook(*_components[i]);
+        }
+        _walking = false;
+        if (_hasGaps) Close();
+    }
+
+private:
+    void Close() {
+        std::erase(_components, nullptr);
+        _hasGaps = false;
+    }
+
+    std::vector<Component*> _components;
+    bool _walking = false;
+    bool _hasGaps = false;
+};
+
+struct Lists {
+    HookList first;
+    HookList frame;
+    HookList late;
+};
+
+Lists& Shared() {
+    static Lists lists;
+    return lists;
+}
+
+}  // namespace
+
+void FrameHooks::Add(Component& component, bool first, bool frame, bool late) {
+    if (first) Shared().first.Add(component);
+    if (frame) Shared().frame.Add(component);
+    if (late) Shared().late.Add(component);
+}
+
+void FrameHooks::Remove(Component& component) {
+    Shared().first.Remove(component);
+    Shared().frame.Remove(component);
+    Shared().late.Remove(component);
+}
+
+void FrameHooks::RunFirst() {
+    Shared().first.Run([](Component& component) {
+        Shared().first.Remove(component);
+        component.RunFirstFrame();
+    });
+}
+void FrameHooks::RunFrame() {
+    Shared().frame.Run([](Component& component) { component.OnFrame(); });
+}
+void FrameHooks::RunLate() {
+    Shared().late.Run([](Component& component) { component.OnLateFrame(); });
+}
+
+}  // namespace Engine

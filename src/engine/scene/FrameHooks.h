@@ -1,0 +1,18 @@
+#pragma once
+
+namespace Engine {
+
+class Component;
+
+/// The shown components that override a per-frame hook, in the order in which they were shown. For the engine's loop.
+class FrameHooks {
+public:
+    static void Add(Component& component, bool first, bool frame, bool late);
+    static void Remove(Component& component);
+
+    static void RunFirst();
+    static void RunFrame();
+    static void RunLate();
+};
+
+}  // namespace Engine

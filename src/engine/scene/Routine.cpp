@@ -1,0 +1,165 @@
+#include "engine/scene/Routine.h"
+
+#include <algorithm>
+#include <exception>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/time/Clock.h"
+
+namespace Engine {
+
+struct RunningRoutine {
+    RunningRoutine(SceneObject& object, Routine started) : owner(&object), routine(std::move(started)) {}
+
+    SceneObject* owner;
+    Routine routine;
+    double due = 0;
+    bool inside = false;
+    bool stopped = false;
+};
+
+namespace {
+
+using Running = std::shared_ptr<RunningRoutine>;
+
+std::vector<Running>& All() {
+    static std::vector<Running> all;
+    return all;
+}
+
+bool IsDue(const RunningRoutine& running, const RoutineWait& wait, bool endOfFrame) {
+    switch (wait.kind) {
+        case RoutineWait::Kind::Frame:
+            return !endOfFrame;
+        case RoutineWait::Kind::EndOfFrame:
+            return endOfFrame;
+        case RoutineWait::Kind::GameSeconds:
+            return !endOfFrame && Clock::HasCome(running.due, Clock::Time());
+        case RoutineWait::Kind::RealSeconds:
+            return !endOfFrame && Clock::HasCome(running.due, Clock::UnscaledTime());
+        case RoutineWait::Kind::Condition:
+            return !endOfFrame && wait.condition();
+    }
+    return false;
+}
+
+}  // namespace
+
+void Routine::promise_type::unhandled_exception() const {
+    try {
+        throw;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("A routine failed: ") + error.what());
+    } catch (...) {
+        Log::Error("A routine failed");
+    }
+}
+
+RoutineWait NextFrame() {
+    return {RoutineWait::Kind::Frame, 0, {}};
+}
+RoutineWait EndOfFrame() {
+    return {RoutineWait::Kind::EndOfFrame, 0, {}};
+}
+RoutineWait Seconds(double seconds) {
+    return {RoutineWait::Kind::GameSeconds, seconds, {}};
+}
+RoutineWait RealSeconds(double seconds) {
+    return {RoutineWait::Kind::RealSeconds, seconds, {}};
+}
+RoutineWait Until(std::function<bool()> condition) {
+    return {RoutineWait::Kind::Condition, 0, std::move(condition)};
+}
+
+namespace {
+
+/// Runs the routine up to its next wait; what stops itself meanwhile is dropped by the caller.
+void Pass(RunningRoutine& running, std::coroutine_handle<Routine::promise_type> coroutine) {
+    running.inside = true;
+    coroutine.resume();
+    running.inside = false;
+    if (coroutine.done()) {
+        running.stopped = true;
+        return;
+    }
+    const RoutineWait& wait = coroutine.promise().wait;
+    const bool isReal = wait.kind == RoutineWait::Kind::RealSeconds;
+    running.due = (isReal ? Clock::UnscaledTime() : Clock::Time()) + wait.seconds;
+}
+
+void DropStopped() {
+    // Ending a routine runs destructors that may stop others.
+    std::vector<Running> dropped;
+    auto& all = All();
+    const auto end = std::stable_partition(all.begin(), all.end(),
+                                           [](const Running& each) { return !each->stopped || each->inside; });
+    dropped.assign(std::make_move_iterator(end), std::make_move_iterator(all.end()));
+    all.erase(end, all.end());
+}
+
+}  // namespace
+
+RoutineHandle Routines::Start(SceneObject& owner, Routine routine) {
+    RoutineHandle handle;
+    if (!owner.IsShown()) {
+        Log::Warning("A routine was started on the hidden object \"" + owner.Name() + "\"");
+        return handle;
+    }
+    const Running running = std::make_shared<RunningRoutine>(owner, std::move(routine));
+    All().push_back(running);
+    handle._running = running;
+    Pass(*running, running->routine._coroutine);
+    if (running->stopped) DropStopped();
+    return handle;
+}
+
+void Routines::Stop(const RoutineHandle& handle) {
+    if (const Running running = handle._running.lock()) {
+        running->stopped = true;
+        DropStopped();
+    }
+}
+
+void Routines::StopAll(const SceneObject& owner) {
+    bool any = false;
+    for (const Running& each : All()) {
+        if (each->owner != &owner) continue;
+        each->stopped = true;
+        any = true;
+    }
+    if (any) DropStopped();
+}
+
+namespace {
+
+void RunDue(bool endOfFrame, auto coroutineOf) {
+    if (All().empty()) return;
+    // Routines started during the pass wait for the next one.
+    const std::vector<Running> now = All();
+    bool anyStopped = false;
+    for (const Running& each : now) {
+        if (!each->stopped && !each->inside) {
+            const auto coroutine = coroutineOf(*each);
+            if (IsDue(*each, coroutine.promise().wait, endOfFrame) && !each->stopped) Pass(*each, coroutine);
+        }
+        anyStopped |= each->stopped;
+    }
+    if (anyStopped) DropStopped();
+}
+
+}  // namespace
+
+void Routines::RunFrame() {
+    RunDue(false, [](const RunningRoutine& running) { return running.routine._coroutine; });
+}
+void Routines::RunEndOfFrame() {
+    RunDue(true, [](const RunningRoutine& running) { return running.routine._coroutine; });
+}
+void Routines::Clear() {
+    std::vector<Running> dropped;
+    dropped.swap(All());
+}
+
+}  // namespace Engine
