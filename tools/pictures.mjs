@@ -3,12 +3,12 @@
 //
 //   node tools/pictures.mjs OUTPUT_FOLDER
 //
-// An entry is "name": {"icon": "set:icon"}. "filled": true fills the outlines of a line icon. Whole sets come in by
-// pattern, and an entry of its own goes before them: "*" stands for every icon of the set (its dashes become
-// underscores in the picture's name), "??" for every one with two letters, in upper case as country codes are written.
+// An entry is "name": {"icon": "set:icon"}. "filled": true fills the outlines of a line icon. "icon_*" with "lucide:*"
+// takes in the whole set: the dashes of its names become underscores, and an entry of its own goes before it.
 //
 // Icons of one colour become white, so that the game can tint them, and keep their margin, so that they line up. All
 // other pictures are trimmed to the square around what is drawn. Flags are square: the game cuts round pictures itself.
+// A picture's own size is the one that a layout gives it when it names none.
 
 import fs from 'node:fs';
 import path from 'node:path';
@@ -16,6 +16,8 @@ import { fileURLToPath } from 'node:url';
 import { drawnBox } from './svg-box.mjs';
 
 const root = path.dirname(path.dirname(fileURLToPath(import.meta.url)));
+const ICON_SIZE = 60;
+const PICTURE_SIZE = 120;
 const sets = new Map();
 
 function openSet(name) {
@@ -60,30 +62,30 @@ function draw({ icon, filled = false }) {
     const [setName, iconName] = icon.split(':');
     let { body, width, height } = findIcon(openSet(setName), iconName);
     let box = [0, 0, width, height];
+    let size = PICTURE_SIZE;
     body = flatten(body);
     if (body.includes('currentColor')) {
         body = body.replaceAll('currentColor', '#fff');
+        size = ICON_SIZE;
         if (filled) body = body.replaceAll('fill="none"', 'fill="#fff"');
     } else if (setName !== 'circle-flags') {
         box = drawnBox(body, box);
     }
-    return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="${box.join(' ')}">${body}</svg>\n`;
+    const frame = `width="${size}" height="${size}" viewBox="${box.join(' ')}"`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" ${frame}>${body}</svg>\n`;
 }
 
 function expand(entries) {
     const all = new Map();
     for (const [name, entry] of Object.entries(entries)) {
-        const [setName, iconPattern] = entry.icon.split(':');
-        if (iconPattern !== '*' && iconPattern !== '??') continue;
-        const set = openSet(setName);
+        if (!name.includes('*')) continue;
+        const set = openSet(entry.icon.split(':')[0]);
         for (const icon of [...Object.keys(set.icons), ...Object.keys(set.aliases ?? {})]) {
-            if (iconPattern === '??' && icon.length !== 2) continue;
-            const part = iconPattern === '??' ? icon.toUpperCase() : icon.replaceAll('-', '_');
-            all.set(name.replace(iconPattern, part), { ...entry, icon: `${setName}:${icon}` });
+            all.set(name.replace('*', icon.replaceAll('-', '_')), { ...entry, icon: entry.icon.replace('*', icon) });
         }
     }
     for (const [name, entry] of Object.entries(entries)) {
-        if (!/[*?]/.test(name)) all.set(name, entry);
+        if (!name.includes('*')) all.set(name, entry);
     }
     return all;
 }

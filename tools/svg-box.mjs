@@ -1,4 +1,4 @@
-// The square around what an SVG shows. Curves are followed in steps, which is exact to a thousandth of the picture.
+// The square around what an SVG shows. Curves are followed in steps: exact to a thousandth of the picture.
 
 const STEPS = 24;
 const IDENTITY = [1, 0, 0, 1, 0, 0];
@@ -22,7 +22,6 @@ function readTransform(text) {
 }
 
 function* arcPoints(x0, y0, rx, ry, degrees, large, sweep, x1, y1) {
-    yield [x1, y1];
     if (!rx || !ry || (x0 === x1 && y0 === y1)) return;
     const cos = Math.cos(degrees * Math.PI / 180), sin = Math.sin(degrees * Math.PI / 180);
     const dx = (x0 - x1) / 2, dy = (y0 - y1) / 2;
@@ -43,13 +42,11 @@ function* arcPoints(x0, y0, rx, ry, degrees, large, sweep, x1, y1) {
     }
 }
 
-function* curvePoints(points) {
+function* curvePoints([x0, y0], [x1, y1], [x2, y2], [x3, y3]) {
     for (let i = 1; i <= STEPS; ++i) {
-        let line = points;
-        while (line.length > 1) {
-            line = line.slice(1).map(([x, y], k) => [line[k][0] + (x - line[k][0]) * i / STEPS, line[k][1] + (y - line[k][1]) * i / STEPS]);
-        }
-        yield line[0];
+        const t = i / STEPS, u = 1 - t;
+        const a = u * u * u, b = 3 * u * u * t, c = 3 * u * t * t, d = t * t * t;
+        yield [a * x0 + b * x1 + c * x2 + d * x3, a * y0 + b * y1 + c * y2 + d * y3];
     }
 }
 
@@ -75,11 +72,15 @@ function* pathPoints(d) {
                 points = [...arcPoints(...at, ...values.slice(0, 5), ...end)];
                 points.push(end);
             } else if (command === 'M' || command === 'L') points = [pair(0)];
-            else {
-                const controls = command === 'C' ? [pair(0), pair(2)] : command === 'S' ? [mirrored('CS'), pair(0)]
-                    : command === 'Q' ? [pair(0)] : [mirrored('QT')];
-                handle = controls.at(-1);
-                points = [...curvePoints([at, ...controls, pair(values.length - 2)])];
+            else if (command === 'C' || command === 'S') {
+                const first = command === 'C' ? pair(0) : mirrored('CS');
+                handle = pair(values.length - 4);
+                points = [...curvePoints(at, first, handle, pair(values.length - 2))];
+            } else {
+                handle = command === 'Q' ? pair(0) : mirrored('QT');
+                const end = pair(values.length - 2);
+                const pull = ([x, y]) => [x + (handle[0] - x) * 2 / 3, y + (handle[1] - y) * 2 / 3];
+                points = [...curvePoints(at, pull(at), pull(end), end)];
             }
             yield* points;
             at = points.at(-1);
