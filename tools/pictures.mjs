@@ -3,7 +3,8 @@
 //
 //   node tools/pictures.mjs OUTPUT_FOLDER
 //
-// An entry is "name": {"icon": "set:icon"}. "filled": true fills the outlines of a line icon. "icon_*" with "lucide:*"
+// An entry is "name": {"icon": "set:icon"}. "filled": true fills the outlines of a line icon; "paint": "#RRGGBB" gives
+// the red parts of a coloured one this colour, so that a garage isn't full of the same car. "icon_*" with "lucide:*"
 // takes in the whole set: the dashes of its names become underscores, and an entry of its own goes before it.
 //
 // Icons of one colour become white, so that the game can tint them, and keep their margin, so that they line up. All
@@ -58,7 +59,21 @@ function flatten(body) {
         });
 }
 
-function draw({ icon, filled = false }) {
+// Lighter and darker reds become lighter and darker shades of the paint.
+function repaint(body, paint) {
+    const channels = colour => [1, 3, 5].map(i => parseInt(colour.slice(i, i + 2), 16));
+    const light = ([r, g, b]) => 0.3 * r + 0.59 * g + 0.11 * b;
+    const ordinary = light(channels('#f8312f'));
+    return body.replace(/#[\da-f]{6}/gi, colour => {
+        const [r, g, b] = channels(colour);
+        if (r <= 2 * Math.max(g, b)) return colour;
+        const shade = light([r, g, b]) / ordinary;
+        const painted = channels(paint).map(channel => Math.min(255, Math.round(channel * shade)));
+        return `#${painted.map(channel => channel.toString(16).padStart(2, '0')).join('')}`;
+    });
+}
+
+function draw({ icon, filled = false, paint }) {
     const [setName, iconName] = icon.split(':');
     let { body, width, height } = findIcon(openSet(setName), iconName);
     let box = [0, 0, width, height];
@@ -70,6 +85,7 @@ function draw({ icon, filled = false }) {
         if (filled) body = body.replaceAll('fill="none"', 'fill="#fff"');
     } else if (setName !== 'circle-flags') {
         box = drawnBox(body, box);
+        if (paint) body = repaint(body, paint);
     }
     const frame = `width="${size}" height="${size}" viewBox="${box.join(' ')}"`;
     return `<svg xmlns="http://www.w3.org/2000/svg" ${frame}>${body}</svg>\n`;
