@@ -40,7 +40,8 @@ void Describe(Fields<CryptocurrencyValueContainer>& fields) {
     fields("cryptocurrencies", &CryptocurrencyValueContainer::_cryptocurrencies).Required();
     fields.Check([](CryptocurrencyValueContainer& coins, const Place& place, ConfigReport& report) {
         std::map<std::string, std::string> titles;
-        for (const auto& coin : coins._cryptocurrencies) titles[coin->ShortTitle] = coin->Title;
+        for (const auto& coin : coins._cryptocurrencies)
+            titles[coin->ShortTitle] = coin->Title;
         for (const auto& [currency, name] : EnumNames(Currency{})) {
             if (!titles.contains(name)) report.Add(place, "has no coin with the short title " + std::string(name));
         }
@@ -78,7 +79,8 @@ void Describe(Fields<RealEstatevaluesContainer>& fields) {
     fields("Items", &RealEstatevaluesContainer::Items).Required();
     fields.Check([](RealEstatevaluesContainer& buildings, const Place& place, ConfigReport& report) {
         constexpr std::size_t First = RealEstatevaluesContainer::BundlePosition;
-        constexpr std::size_t End = RealEstatevaluesContainer::FirstNewYearPosition + RealEstatevaluesContainer::NewYearCount;
+        constexpr std::size_t End =
+            RealEstatevaluesContainer::FirstNewYearPosition + RealEstatevaluesContainer::NewYearCount;
         if (buildings.Items.size() < End) {
             return report.Add(place, "must hold at least " + std::to_string(End) + " buildings");
         }
@@ -91,7 +93,8 @@ void Describe(Fields<RealEstatevaluesContainer>& fields) {
                 report.Add(place.Member(name.c_str()), "belongs to the bundle or the New Year and may not be for sale");
             }
             if ((building.EventType == AssociatedEventType::NewYear) != isNewYear) {
-                report.Add(place.Member(name.c_str()), isNewYear ? "must be of the New Year" : "may not be of the New Year");
+                report.Add(place.Member(name.c_str()),
+                           isNewYear ? "must be of the New Year" : "may not be of the New Year");
             }
         }
     });

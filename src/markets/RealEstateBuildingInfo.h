@@ -14,7 +14,8 @@ namespace Korvane::Tessivar::Game {
 class RealEstateBuildingInfo {
 public:
     RealEstateBuildingInfo() = default;
-    RealEstateBuildingInfo(std::string city, std::string country, double price, std::string image, int type, bool available)
+    RealEstateBuildingInfo(std::string city, std::string country, double price, std::string image, int type,
+                           bool available)
         : BuildingCity(std::move(city)),
           BuildingCountry(std::move(country)),
           buildingPrice(price),

@@ -13,8 +13,8 @@ namespace Korvane::Tessivar::Game {
 class StockInfo {
 public:
     StockInfo() = default;
-    StockInfo(std::string title, std::int64_t lotsCount, double declaredPrice, double dividendPercent, std::string image,
-              std::shared_ptr<const StockParams> params)
+    StockInfo(std::string title, std::int64_t lotsCount, double declaredPrice, double dividendPercent,
+              std::string image, std::shared_ptr<const StockParams> params)
         : Title(std::move(title)),
           LotsCount(lotsCount),
           DividendPercent(dividendPercent),

@@ -3,7 +3,11 @@
 namespace Korvane::Tessivar::Game {
 
 CarInfo::CarInfo(const CarInfo& entry)
-    : Id(entry.Id), carName(entry.carName), carPrice(entry.carPrice), carType(entry.carType), carImage(entry.carImage) {}
+    : Id(entry.Id),
+      carName(entry.carName),
+      carPrice(entry.carPrice),
+      carType(entry.carType),
+      carImage(entry.carImage) {}
 
 Colour CarInfo::GetCarColor() const {
     switch (carType) {

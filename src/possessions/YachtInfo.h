@@ -11,7 +11,10 @@ public:
     YachtInfo() = default;
     /// A purchase from the catalogue; without an island the yacht lies in the public harbor.
     YachtInfo(const TransportInfo& entry, bool hasTeam, bool isPremium, std::shared_ptr<IslandInfo> island)
-        : HasTeam(hasTeam), IsPremium(isPremium), location(std::move(island)), LocationId(location ? location->Id : -1) {
+        : HasTeam(hasTeam),
+          IsPremium(isPremium),
+          location(std::move(island)),
+          LocationId(location ? location->Id : -1) {
         Name = entry.Name;
         Price = entry.Price;
         Image = entry.Image;

@@ -13,6 +13,8 @@ FootballAdContract::FootballAdContract(const FootballAdContract& contract)
       IsActive(contract.IsActive),
       Payment(contract.Payment) {}
 
-bool FootballAdContract::IsExpired() const { return ExpireTime <= Clock::Now(); }
+bool FootballAdContract::IsExpired() const {
+    return ExpireTime <= Clock::Now();
+}
 
 }  // namespace Korvane::Tessivar::Game

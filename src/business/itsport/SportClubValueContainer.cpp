@@ -13,7 +13,8 @@ std::vector<FootballChampionship> SportClubData::GetChampionshipList() const {
 std::vector<std::shared_ptr<FootballPlayer>> SportClubData::GetStartPlayer() const {
     std::vector<std::shared_ptr<FootballPlayer>> squad;
     squad.reserve(StartPlayers.size());
-    for (const auto& player : StartPlayers) squad.push_back(std::make_shared<FootballPlayer>(*player));
+    for (const auto& player : StartPlayers)
+        squad.push_back(std::make_shared<FootballPlayer>(*player));
     return squad;
 }
 

@@ -60,8 +60,10 @@ void Describe(Fields<SportClubData>& fields) {
             const std::string name = std::string(list) + "[" + std::to_string(position) + "].Id";
             report.Add(place.Member(name.c_str()), "must be the position in the list");
         };
-        for (std::size_t i = 0; i < sport.Teams.size(); ++i) checkId("Teams", i, sport.Teams[i]->Id);
-        for (std::size_t i = 0; i < sport.AdContracts.size(); ++i) checkId("AdContracts", i, sport.AdContracts[i]->Id);
+        for (std::size_t i = 0; i < sport.Teams.size(); ++i)
+            checkId("Teams", i, sport.Teams[i]->Id);
+        for (std::size_t i = 0; i < sport.AdContracts.size(); ++i)
+            checkId("AdContracts", i, sport.AdContracts[i]->Id);
         for (std::size_t i = 0; i < sport.championshipDatas.size(); ++i) {
             checkId("championshipDatas", i, sport.championshipDatas[i].Id);
         }
@@ -96,7 +98,8 @@ void Describe(Fields<SportClubValueContainer>& fields) {
         checkCount("sportClubDatas", sports._sportClubDatas.size());
         checkCount("uIData", sports._uIData.size());
 
-        const auto checkSport = [&](const char* list, std::size_t position, SportClubType& sport, const std::string& who) {
+        const auto checkSport = [&](const char* list, std::size_t position, SportClubType& sport,
+                                    const std::string& who) {
             const auto expected = static_cast<SportClubType>(position + 1);
             if (sport == SportClubType{}) sport = expected;
             if (sport == expected) return;
@@ -108,9 +111,12 @@ void Describe(Fields<SportClubValueContainer>& fields) {
         }
         for (std::size_t i = 0; i < sports._sportClubDatas.size(); ++i) {
             const SportClubData& sport = *sports._sportClubDatas[i];
-            for (const auto& team : sport.Teams) checkSport("sportClubDatas", i, team->ClubType, team->Title);
-            for (const auto& player : sport.Players) checkSport("sportClubDatas", i, player->ClubType, player->Name);
-            for (const auto& player : sport.StartPlayers) checkSport("sportClubDatas", i, player->ClubType, player->Name);
+            for (const auto& team : sport.Teams)
+                checkSport("sportClubDatas", i, team->ClubType, team->Title);
+            for (const auto& player : sport.Players)
+                checkSport("sportClubDatas", i, player->ClubType, player->Name);
+            for (const auto& player : sport.StartPlayers)
+                checkSport("sportClubDatas", i, player->ClubType, player->Name);
         }
     });
 }

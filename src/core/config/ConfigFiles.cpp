@@ -1,11 +1,11 @@
 #include "core/config/ConfigFiles.h"
 
-#include <fstream>
 #include <map>
 #include <set>
 
 #include "core/config/Fields.h"
 #include "core/settings/SettingsContainer.h"
+#include "engine/storage/Resources.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -15,29 +15,30 @@ namespace {
 
 std::string Join(const std::vector<std::string>& problems) {
     std::string text = "The configuration is damaged:";
-    for (const std::string& problem : problems) text += "\n  " + problem;
+    for (const std::string& problem : problems)
+        text += "\n  " + problem;
     return text;
 }
 
-class ConfigFolder {
+class ConfigReader {
 public:
-    ConfigFolder(std::filesystem::path folder, ConfigReport& report) : _folder(std::move(folder)), _report(report) {}
+    ConfigReader(const ConfigSource& source, ConfigReport& report) : _source(source), _report(report) {}
 
     template <class Container>
     void Read(const std::string& name, Container& container) {
         const std::string fileName = name + ".json";
         const Place place{nullptr, fileName.c_str()};
-        std::ifstream file(_folder / fileName, std::ios::binary);
-        if (!file) return _report.Add(place, "cannot be read");
+        const std::optional<std::string> text = _source(fileName);
+        if (!text) return _report.Add(place, "cannot be read");
         try {
-            ReadValue(Json::parse(file), container, place, _report);
+            ReadValue(Json::parse(*text), container, place, _report);
         } catch (const Json::exception& error) {
             _report.Add(place, error.what());
         }
     }
 
 private:
-    std::filesystem::path _folder;
+    const ConfigSource& _source;
     ConfigReport& _report;
 };
 
@@ -63,9 +64,11 @@ void CheckNfts(const char* file, const NFTValuesContainer& container, const std:
 void CheckUpgrades(const SettingsContainer& settings, ConfigReport& report) {
     constexpr int SlotsOfABuilding = 5;
     std::map<int, int> upgrades;
-    for (const auto& upgrade : settings.RealEstateUpgradesContainer.Items) ++upgrades[upgrade->upgradeType];
+    for (const auto& upgrade : settings.RealEstateUpgradesContainer.Items)
+        ++upgrades[upgrade->upgradeType];
     std::set<int> types;
-    for (const auto& building : settings.RealEstateBuildingsContainer.Items) types.insert(building->buildingType);
+    for (const auto& building : settings.RealEstateBuildingsContainer.Items)
+        types.insert(building->buildingType);
     const Place place{nullptr, "RealEstateUpgradesContainer.json"};
     for (const int type : types) {
         if (upgrades[type] != SlotsOfABuilding) {
@@ -77,8 +80,10 @@ void CheckUpgrades(const SettingsContainer& settings, ConfigReport& report) {
 void CheckBundles(const SettingsContainer& settings, ConfigReport& report) {
     const auto check = [&](const std::vector<std::string>& names, const auto& items, auto member) {
         for (const std::string& name : names) {
-            const bool isKnown = std::any_of(items.begin(), items.end(), [&](const auto& item) { return (*item).*member == name; });
-            if (!isKnown) report.Add(Place{nullptr, "BundleValuesContainer.json"}, "grants " + name + ", which does not exist");
+            const bool isKnown =
+                std::any_of(items.begin(), items.end(), [&](const auto& item) { return (*item).*member == name; });
+            if (!isKnown)
+                report.Add(Place{nullptr, "BundleValuesContainer.json"}, "grants " + name + ", which does not exist");
         }
     };
     const ItemsContainer& items = settings.ItemsContainer;
@@ -93,7 +98,8 @@ void CheckBundles(const SettingsContainer& settings, ConfigReport& report) {
 
 template <class Record>
 void SetParams(const std::vector<std::shared_ptr<Record>>& records, const std::shared_ptr<StockParams>& params) {
-    for (const auto& record : records) record->Params = params;
+    for (const auto& record : records)
+        record->Params = params;
 }
 
 }  // namespace
@@ -101,9 +107,13 @@ void SetParams(const std::vector<std::shared_ptr<Record>>& records, const std::s
 ConfigError::ConfigError(std::vector<std::string> problems)
     : std::runtime_error(Join(problems)), _problems(std::move(problems)) {}
 
-void LoadConfigFiles(const std::filesystem::path& folder, SettingsContainer& settings, ConfigReferences* references) {
+std::optional<std::string> ReadConfigResource(const std::string& fileName) {
+    return Resources::Read("config/" + fileName);
+}
+
+void LoadConfigFiles(SettingsContainer& settings, const ConfigSource& source, ConfigReferences* references) {
     ConfigReport report(references);
-    ConfigFolder files(folder, report);
+    ConfigReader files(source, report);
     ItemsContainer& items = settings.ItemsContainer;
 
     files.Read("SettingsContainer", settings);

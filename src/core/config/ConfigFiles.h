@@ -1,9 +1,11 @@
 #pragma once
 
-#include <filesystem>
+#include <functional>
+#include <optional>
 #include <set>
 #include <stdexcept>
 #include <string>
+#include <utility>
 #include <vector>
 
 namespace Korvane::Tessivar::Game {
@@ -27,8 +29,12 @@ struct ConfigReferences {
     std::set<std::pair<std::string, std::string>> pictures;
 };
 
+/// Gives the content of a file of assets/config, or nothing when there is none.
+using ConfigSource = std::function<std::optional<std::string>(const std::string& fileName)>;
+std::optional<std::string> ReadConfigResource(const std::string& fileName);
+
 /// Reads all files of assets/config into the settings and checks them. Throws a `ConfigError`.
-void LoadConfigFiles(const std::filesystem::path& folder, SettingsContainer& settings,
+void LoadConfigFiles(SettingsContainer& settings, const ConfigSource& source = ReadConfigResource,
                      ConfigReferences* references = nullptr);
 
 }  // namespace Korvane::Tessivar::Game

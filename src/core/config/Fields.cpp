@@ -48,7 +48,8 @@ void FieldRules::Check(const Json& value, const Place& place, ConfigReport& repo
         if (name.is_string() && name != "") names.emplace(name.get<std::string>(), place.ToText());
     };
     if (value.is_array()) {
-        for (const Json& name : value) note(name);
+        for (const Json& name : value)
+            note(name);
     } else {
         note(value);
     }

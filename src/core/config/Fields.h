@@ -2,9 +2,8 @@
 
 // Includes the JSON library: only for the sources that describe or read records.
 
-#include <concepts>
+#include <algorithm>
 #include <cstdint>
-#include <filesystem>
 #include <functional>
 #include <memory>
 #include <nlohmann/json.hpp>
@@ -93,14 +92,14 @@ void ReadValue(const Json& json, double& value, const Place& place, ConfigReport
 void ReadValue(const Json& json, std::string& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, Colour& value, const Place& place, ConfigReport& report);
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report);
 template <class Item>
 void ReadValue(const Json& json, std::vector<Item>& value, const Place& place, ConfigReport& report);
 template <class Record>
 void ReadValue(const Json& json, std::shared_ptr<Record>& value, const Place& place, ConfigReport& report);
 template <class Record>
-    requires std::is_class_v<Record>
+requires std::is_class_v<Record>
 void ReadValue(const Json& json, Record& value, const Place& place, ConfigReport& report);
 
 /// All members of a record that a file can hold. Each is named once, here; reading, unknown and missing members and
@@ -145,7 +144,8 @@ public:
             field->read(*found, record, member, report);
         }
         if (known != json.size()) ReportUnknown(json, place, report);
-        for (const CheckFunction& check : _checks) check(record, place, report);
+        for (const CheckFunction& check : _checks)
+            check(record, place, report);
     }
 
     std::vector<const char*> UniqueNames() const {
@@ -178,7 +178,7 @@ private:
 void CheckUnique(const Json& list, const char* member, const Place& place, ConfigReport& report);
 
 template <class Enum>
-    requires std::is_enum_v<Enum>
+requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report) {
     std::string known;
     for (const auto& [candidate, name] : EnumNames(Enum{})) {
@@ -205,11 +205,13 @@ void ReadValue(const Json& json, std::vector<Item>& value, const Place& place, C
     if (!json.is_array()) return report.Add(place, "is not a list");
     value.clear();
     value.resize(json.size());
-    for (std::size_t i = 0; i < json.size(); ++i) ReadValue(json[i], value[i], place.Entry(i, json[i]), report);
+    for (std::size_t i = 0; i < json.size(); ++i)
+        ReadValue(json[i], value[i], place.Entry(i, json[i]), report);
 
     using Record = typename RecordOf<Item>::Type;
-    if constexpr (requires(Fields<Record>& fields) { Describe(fields); }) {
-        for (const char* member : Fields<Record>::Get().UniqueNames()) CheckUnique(json, member, place, report);
+    if constexpr (requires(Fields<Record> & fields) { Describe(fields); }) {
+        for (const char* member : Fields<Record>::Get().UniqueNames())
+            CheckUnique(json, member, place, report);
     }
 }
 
@@ -220,7 +222,7 @@ void ReadValue(const Json& json, std::shared_ptr<Record>& value, const Place& pl
 }
 
 template <class Record>
-    requires std::is_class_v<Record>
+requires std::is_class_v<Record>
 void ReadValue(const Json& json, Record& value, const Place& place, ConfigReport& report) {
     Fields<Record>::Get().Read(json, value, place, report);
 }

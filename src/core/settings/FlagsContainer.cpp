@@ -6,7 +6,8 @@ namespace Korvane::Tessivar::Game {
 
 std::string FlagsContainer::GetFlagByString(std::string_view flagName) const {
     if (_flagMap.empty()) {
-        for (const std::string& flag : _flags) _flagMap.emplace(flag, flag);
+        for (const std::string& flag : _flags)
+            _flagMap.emplace(flag, flag);
     }
     std::string code(flagName);
     for (char& c : code) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <memory>
 #include <vector>
 
@@ -22,13 +21,12 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Everything that the designers set: catalogues and tuning values, read from assets/config when the game starts.
+/// Everything that the designers set: catalogues and tuning values. The first scene's settings survive every change of
+/// scene. They are read from assets/config when the component is created; a file that is missing or wrong throws a
+/// `ConfigError`.
 class SettingsContainer : public Component {
 public:
     static inline Ref<SettingsContainer> Instance;
-
-    /// The files are read when the component is created. A file that is missing or wrong throws a `ConfigError`.
-    explicit SettingsContainer(std::filesystem::path folder) : _folder(std::move(folder)) {}
 
     /// Accent colours of the business screens, by `BusinessType`.
     std::vector<Colour> BusinessColors;
@@ -82,9 +80,6 @@ public:
     void OnCreated() override;
 
     friend void Describe(Fields<SettingsContainer>& fields);
-
-private:
-    std::filesystem::path _folder;
 };
 
 }  // namespace Korvane::Tessivar::Game

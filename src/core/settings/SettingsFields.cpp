@@ -182,7 +182,8 @@ void Describe(Fields<SuperBusinessConditionsListContainer>& fields) {
 
 void Describe(Fields<SettingsContainer>& fields) {
     fields("BusinessColors", &SettingsContainer::BusinessColors).Required();
-    fields("maximumAllowedActiveFootballContracts", &SettingsContainer::maximumAllowedActiveFootballContracts).AboveZero();
+    fields("maximumAllowedActiveFootballContracts", &SettingsContainer::maximumAllowedActiveFootballContracts)
+        .AboveZero();
     fields("defaultSlotsNumber", &SettingsContainer::defaultSlotsNumber).AboveZero();
     fields("RerollDelay", &SettingsContainer::RerollDelay);
     fields("enableBuyTicketsButton", &SettingsContainer::enableBuyTicketsButton);
