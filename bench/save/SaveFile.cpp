@@ -1,8 +1,7 @@
 // What the save file costs: a new one, opening it, and small writes beside the same writes through the bare library.
 #include <benchmark/benchmark.h>
-#include <sqlite3.h>
-
 #include <filesystem>
+#include <sqlite3.h>
 
 #include "core/config/ConfigFiles.h"
 #include "core/settings/SettingsContainer.h"

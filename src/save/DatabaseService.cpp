@@ -1,5 +1,6 @@
 #include "save/DatabaseService.h"
 
+#include <filesystem>
 #include <stdexcept>
 
 #include "core/settings/SettingsContainer.h"
@@ -27,6 +28,7 @@ DatabaseService::DatabaseService() = default;
 DatabaseService::~DatabaseService() = default;
 
 Task<> DatabaseService::Init() {
+    std::filesystem::create_directories(Device::DataFolder());
     _databasePath = Device::DataFolder() + "/main.db";
     const bool isNew = Open();
     if (!isNew) Game::GameData::NewPlayerStatus = false;
