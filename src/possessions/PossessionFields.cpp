@@ -89,9 +89,9 @@ void Describe(Fields<ForbesPerson>& fields) {
     fields("financialCondition", &ForbesPerson::financialCondition).AboveZero();
     fields("specialization", &ForbesPerson::specialization);
     fields("spec_code", &ForbesPerson::spec_code).Key();
-    fields("photoName", &ForbesPerson::photoName);
-    fields("photo", &ForbesPerson::photo).Picture();
+    fields("photoName", &ForbesPerson::photoName).Required().Picture();
     fields.Check([](ForbesPerson& person, const Place& place, ConfigReport& report) {
+        person.photo = person.photoName;
         if (person.specialization.empty() && person.spec_code.empty()) report.Add(place, "has no specialization");
     });
 }

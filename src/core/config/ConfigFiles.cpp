@@ -9,8 +9,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-void ReadValue(const Json& json, std::shared_ptr<ConditionContainer>& value, const Place& place, ConfigReport& report);
-
 namespace {
 
 std::string Join(const std::vector<std::string>& problems) {
@@ -144,6 +142,7 @@ void LoadConfigFiles(SettingsContainer& settings, const ConfigSource& source, Co
     files.Read("BundleValuesContainer", settings.BundleValuesContainer);
     files.Read("LogosContainer", settings.LogosContainer);
     files.Read("ForbesListValuesContainer", settings.ForbesListValuesContainer);
+    // TODO(business): read the SuperBusinessConditionsListContainer of the merge window.
 
     SetParams(settings.stockValueContainer.GetStockInfoList(), settings.stockParams);
     SetParams(settings.cryptocurrencyValueContainer.GetCryptocurrencyInfoList(), settings.stockParams);

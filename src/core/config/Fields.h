@@ -18,6 +18,8 @@
 
 namespace Korvane::Tessivar::Game {
 
+class ConditionContainer;
+
 using Json = nlohmann::json;
 
 /// Where a value stands in a file. Made on the way down, written out only when there is something to say.
@@ -91,6 +93,8 @@ void ReadValue(const Json& json, float& value, const Place& place, ConfigReport&
 void ReadValue(const Json& json, double& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, std::string& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, Colour& value, const Place& place, ConfigReport& report);
+/// The member "type" names the condition's class.
+void ReadValue(const Json& json, std::shared_ptr<ConditionContainer>& value, const Place& place, ConfigReport& report);
 template <class Enum>
 requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report);

@@ -11,10 +11,10 @@
 namespace Korvane::Tessivar::Game {
 
 /// Chooses how much money and how many tickets a bundle holds.
-enum class BundleType { Small = 0, Medium = 1 };
+enum class BundleType { small = 0, medium = 1 };
 
 constexpr auto EnumNames(BundleType) {
-    return std::array{std::pair{BundleType::Small, "Small"}, std::pair{BundleType::Medium, "Medium"}};
+    return std::array{std::pair{BundleType::small, "small"}, std::pair{BundleType::medium, "medium"}};
 }
 
 /// A store bundle and the possessions that it grants.
@@ -24,7 +24,7 @@ public:
     int Id = 0;
     /// Localisation key of the name.
     std::string NameId;
-    BundleType type = BundleType::Small;
+    BundleType type = BundleType::small;
     /// Picture names of the granted possessions; islands by the key of their name.
     std::vector<std::string> carIDs;
     std::vector<std::string> aircraftIDs;

@@ -10,7 +10,6 @@
 #include "core/settings/ItemsContainer.h"
 #include "core/settings/LogosContainer.h"
 #include "core/settings/ReleaseNotesContainer.h"
-#include "core/settings/SuperBusinessConditions.h"
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
 #include "markets/CryptocurrencyInfo.h"
@@ -64,8 +63,6 @@ public:
     int allTaxPaymentMinutesDelay = 30;
     /// A reminder shows while fewer hours than this are left to pay.
     int taxPaymentReminderThresold = 9;
-    /// What each super business asks for.
-    SuperBusinessConditionsListContainer superBusinessConditions;
 
     /// Taxes exist. Stored as a preference; on unless switched off.
     static bool IncludingTaxSystem();
