@@ -31,8 +31,8 @@ public:
     bool IsOpaque() const { return _isOpaque; }
     void FindOpaque();
 
-    /// Halved in both directions as often as it stays at least as large as asked.
-    Bitmap Reduced(int width, int height) const;
+    /// Scaled smoothly: the mean of the covered pixels when it gets smaller.
+    Bitmap Resized(int width, int height) const;
 
     /// Four bytes a pixel (red, green, blue, alpha), straight alpha, rows without gaps.
     static Bitmap FromRgba(int width, int height, std::span<const std::uint8_t> bytes);

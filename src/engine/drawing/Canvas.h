@@ -76,6 +76,8 @@ public:
     /// Makes all that follows fainter, each part by itself: right where parts do not overlap.
     void MultiplyOpacity(float opacity);
     void MultiplyTint(Colour tint);
+    /// What follows changes its size from frame to frame: pictures are scaled from what exists instead of drawn anew.
+    void TreatAsMoving();
     /// Draws all until EndLayer as one picture and then shows that at the opacity: right where parts overlap. Corners
     /// cut the layer round. Saves and restores the state too.
     void BeginLayer(const Rect& bounds, float opacity, const Corners& corners = {});
@@ -118,12 +120,13 @@ public:
     /// line stands in the width that its options named.
     void DrawText(const TextLayout& text, Point position, Colour colour);
 
+    /// Pixels as they are, stretched into the rectangle.
+    void DrawBitmap(const Bitmap& bitmap, const Rect& rect, Colour tint = Colour::White());
+
     /// What is drawn so far in the whole target, as a picture of its own: for `Backdrop`.
     Bitmap Snapshot() const;
 
 private:
-    struct State;
-    struct Layer;
     class Painter;
 
     std::unique_ptr<Painter> _painter;
@@ -135,8 +138,9 @@ public:
     /// Keeps the picture as it is now; scale is pixels per theme unit.
     Backdrop(const Bitmap& screen, float scale);
 
-    /// Fills the canvas' target. `blur` 3.5 and `brightness` 0.27 are the theme's end values; 0 and 1 show the screen
-    /// unchanged. The latest blur is kept, so a resting backdrop costs one copy.
+    /// Covers the screen that it was made from; the canvas counts in pixels here. `blur` 3.5 and `brightness` 0.27 are
+    /// the theme's end values; 0 and 1 show the screen unchanged. The latest blur is kept, so a resting backdrop costs
+    /// one copy.
     void Draw(Canvas& canvas, float blur, float brightness);
 
 private:
