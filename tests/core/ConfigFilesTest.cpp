@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 #include <nlohmann/json.hpp>
+#include <set>
 
 #include "core/config/ConfigFiles.h"
 #include "core/config/Fields.h"
@@ -184,6 +185,41 @@ TEST_F(Catalogues, AlwaysOfferANextGoal) {
     ExpectSmoothPrices("unique items", items.uniqueItemsContainer.Items, &CollectionItemInfo::price, 5'000'000);
     ExpectSmoothPrices("jewellery", items.jewelryContainer.Items, &CollectionItemInfo::price, 10'000'000);
     ExpectSmoothPrices("islands", items.islandsContainer.Items, &IslandInfo::Price, 23'000'000);
+}
+
+TEST_F(Catalogues, AreComplete) {
+    const ItemsContainer& items = _settings->ItemsContainer;
+    EXPECT_EQ(_settings->stockValueContainer.GetStockInfoList().size(), 45u);
+    EXPECT_EQ(_settings->cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size(), 20u);
+    for (const auto* collection : {&items.stampsContainer, &items.coinsValuesContainer, &items.paintingsContainer,
+                                   &items.uniqueItemsContainer, &items.jewelryContainer}) {
+        EXPECT_EQ(collection->Items.size(), 40u);
+    }
+    EXPECT_EQ(items.islandsContainer.Items.size(), 25u);
+    EXPECT_EQ(items.nftContainer1.Items.size(), 24u);
+    EXPECT_EQ(items.nftContainer2.Items.size(), 24u);
+
+    std::set<std::string> cities;
+    double cheapest = 1e300;
+    for (const auto& building : _settings->RealEstateBuildingsContainer.Items) {
+        cities.insert(building->BuildingCity);
+        if (building->AvailableForPurchase) cheapest = std::min(cheapest, building->buildingPrice);
+    }
+    EXPECT_GE(_settings->RealEstateBuildingsContainer.Items.size(), 190u);
+    EXPECT_GE(cities.size(), 60u);
+    EXPECT_EQ(cheapest, 25'000);
+}
+
+TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
+    for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        const SportClubData& data = _settings->SportClubValueContainer.GetSportClubData(sport);
+        EXPECT_GE(data.Players.size(), 150u) << name;
+        for (const auto* players : {&data.Players, &data.StartPlayers}) {
+            for (const auto& player : *players) {
+                EXPECT_NE(_settings->FlagsContainer.GetFlagByString(player->CountryCode), "") << player->Name;
+            }
+        }
+    }
 }
 
 }  // namespace
