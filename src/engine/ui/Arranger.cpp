@@ -166,12 +166,6 @@ float Arranger::Height(float width) {
     FindWidths(inner);
     FindHeights();
 
-    const auto tallest = [&](std::size_t from, std::size_t to) {
-        float height = 0;
-        for (std::size_t i = from; i < std::min(to, _items.size()); ++i)
-            height = std::max(height, _items[i].rect.height + _items[i].box->_margin.Vertical());
-        return height;
-    };
     float height = 0;
     if (_rules.kind == Kind::Column) {
         for (const Item& item : _items)
@@ -180,16 +174,34 @@ float Arranger::Height(float width) {
     } else if (_rules.kind == Kind::Row) {
         const std::vector<Line> lines = Lines(inner);
         for (const Line& line : lines)
-            height += tallest(line.from, line.to);
+            height += Tallest({line.from, line.to}).height;
         height += _rules.rowGap * static_cast<float>(lines.size() - 1);
     } else if (_rules.kind == Kind::Grid) {
         const auto columns = static_cast<std::size_t>(Columns(inner));
         for (std::size_t i = 0; i < _items.size(); i += columns)
-            height += tallest(i, i + columns) + (i > 0 ? _rules.rowGap : 0);
+            height += Tallest({i, std::min(i + columns, _items.size())}).height + (i > 0 ? _rules.rowGap : 0);
     } else {
-        height = tallest(0, _items.size());
+        height = Tallest({0, _items.size()}).height;
     }
     return height + padding.Vertical();
+}
+
+Arranger::Line Arranger::Tallest(Line line) const {
+    float above = 0;
+    float below = 0;
+    line.height = 0;
+    for (std::size_t i = line.from; i < line.to; ++i) {
+        const Item& item = _items[i];
+        const float height = item.rect.height + item.box->_margin.Vertical();
+        line.height = std::max(line.height, height);
+        if (item.box->_align.value_or(_rules.align) != Align::Baseline) continue;
+        const float foot = item.box->_margin.top + item.box->Baseline(item.rect);
+        above = std::max(above, foot);
+        below = std::max(below, height - foot);
+    }
+    line.height = std::max(line.height, above + below);
+    line.foot = (line.height - above - below) / 2 + above;
+    return line;
 }
 
 void Arranger::PlaceAcross(Item& item, float from, float room, bool isHeight) const {
@@ -223,7 +235,10 @@ void Arranger::PlaceLine(const Line& line, const Rect& area) {
     for (std::size_t i = line.from; i < line.to; ++i) {
         Item& item = _items[i];
         item.rect.x = x + item.box->_margin.left;
-        PlaceAcross(item, area.y, line.height, true);
+        PlaceAcross(item, area.y, area.height, true);
+        if (item.box->_align.value_or(_rules.align) == Align::Baseline) {
+            item.rect.y = area.y + (area.height - line.height) / 2 + line.foot - item.box->Baseline(item.rect);
+        }
         x = item.rect.Right() + item.box->_margin.right + between;
     }
 }
@@ -255,18 +270,13 @@ void Arranger::Arrange(const Rect& area) {
             PlaceAcross(item, area.y, area.height, true);
         }
     } else if (_rules.kind == Kind::Row) {
-        std::vector<Line> lines = Lines(area.width);
+        const std::vector<Line> lines = Lines(area.width);
         float y = area.y;
-        for (Line& line : lines) {
-            if (lines.size() == 1) {
-                line.height = area.height;
-            } else {
-                for (std::size_t i = line.from; i < line.to; ++i) {
-                    line.height = std::max(line.height, _items[i].rect.height + _items[i].box->_margin.Vertical());
-                }
-            }
-            PlaceLine(line, {area.x, y, area.width, line.height});
-            y += line.height + _rules.rowGap;
+        for (const Line& each : lines) {
+            const Line line = Tallest(each);
+            const float height = lines.size() == 1 ? area.height : line.height;
+            PlaceLine(line, {area.x, y, area.width, height});
+            y += height + _rules.rowGap;
         }
     } else {
         const auto columns = static_cast<std::size_t>(Columns(area.width));
@@ -274,9 +284,7 @@ void Arranger::Arrange(const Rect& area) {
         float y = area.y;
         for (std::size_t row = 0; row < _items.size(); row += columns) {
             const std::size_t end = std::min(row + columns, _items.size());
-            float height = 0;
-            for (std::size_t i = row; i < end; ++i)
-                height = std::max(height, _items[i].rect.height + _items[i].box->_margin.Vertical());
+            const float height = Tallest({row, end}).height;
             for (std::size_t i = row; i < end; ++i) {
                 PlaceAcross(_items[i], area.x + static_cast<float>(i - row) * (cell + _rules.gap), cell, false);
                 PlaceAcross(_items[i], y, height, true);

@@ -28,6 +28,8 @@ private:
         std::size_t from = 0;
         std::size_t to = 0;
         float height = 0;
+        /// Where the letters of its texts stand.
+        float foot = 0;
     };
 
     /// Shares out `room` among sizes that would like `preferred`.
@@ -35,6 +37,7 @@ private:
     void FindWidths(float inner);
     void FindHeights();
     std::vector<Line> Lines(float inner);
+    Line Tallest(Line line) const;
     int Columns(float inner) const;
     float CellWidth(float inner) const;
     void PlaceLine(const Line& line, const Rect& area);

@@ -251,6 +251,13 @@ float Box::MeasureHeight(float width) {
     return _height;
 }
 
+float Box::Baseline(const Rect& place) const {
+    for (const Widget* widget : _widgets) {
+        if (const float baseline = widget->Baseline(place.width)) return baseline;
+    }
+    return place.height;
+}
+
 Rect Box::PlaceByAnchors(const Rect& parent) {
     const Rect anchors =
         Rect::FromEdges(parent.x + parent.width * _anchorFrom.x, parent.y + parent.height * _anchorFrom.y,

@@ -176,6 +176,8 @@ private:
     Rect PlaceByAnchors(const Rect& parent);
     Matrix LocalMatrix() const;
     Insets InnerPadding() const;
+    /// Where its first line of text stands when it has this size; without text: its lower edge.
+    float Baseline(const Rect& place) const;
     Span ContentWidth();
     float ContentHeight(float width);
     bool HasFixedWidth() const;

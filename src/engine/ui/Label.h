@@ -44,6 +44,7 @@ public:
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;
+    float Baseline(float width) const override { return Fitted(width).Baseline(); }
     void OnDraw(Canvas& canvas, const Rect& area) override;
     Insets Overflow() const override;
     void Read(Attributes& from) override;
