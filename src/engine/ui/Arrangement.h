@@ -31,6 +31,8 @@ struct Arrangement {
     /// Of a grid. 0: as many as fit at `cellWidth`.
     int columns = 0;
     float cellWidth = 0;
+    /// The rows of a grid share the height that is left.
+    bool growsRows = false;
     /// What does not fit into a row goes on below it.
     bool wraps = false;
 

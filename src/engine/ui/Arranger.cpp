@@ -131,6 +131,25 @@ float Arranger::CellWidth(float inner) const {
     return std::max(0.0f, (inner - _rules.gap * (columns - 1)) / columns);
 }
 
+float Arranger::SpanWidth(const Item& item, float cell) const {
+    return cell + (cell + _rules.gap) * static_cast<float>(item.box->_span - 1);
+}
+
+std::vector<Arranger::Line> Arranger::GridRows(int columns) const {
+    std::vector<Line> rows;
+    int used = columns;
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        const int span = _items[i].box->_span;
+        if (used + span > columns) {
+            rows.push_back({i, i});
+            used = 0;
+        }
+        used += span;
+        rows.back().to = i + 1;
+    }
+    return rows;
+}
+
 void Arranger::FindWidths(float inner) {
     for (Item& item : _items) {
         item.width = item.box->MeasureWidth();
@@ -140,7 +159,7 @@ void Arranger::FindWidths(float inner) {
             item.rect.width = item.width.preferred;
             continue;
         }
-        const float room = (_rules.kind == Kind::Grid ? CellWidth(inner) : inner) - margin;
+        const float room = (_rules.kind == Kind::Grid ? SpanWidth(item, CellWidth(inner)) : inner) - margin;
         const bool stretches = align == Align::Stretch && !item.box->HasFixedWidth();
         item.rect.width = stretches ? std::min(room, std::max(item.box->_maximum.width, item.width.preferred))
                                     : std::min(item.width.preferred, std::max(room, item.width.tightest));
@@ -177,9 +196,10 @@ float Arranger::Height(float width) {
             height += Tallest({line.from, line.to}).height;
         height += _rules.rowGap * static_cast<float>(lines.size() - 1);
     } else if (_rules.kind == Kind::Grid) {
-        const auto columns = static_cast<std::size_t>(Columns(inner));
-        for (std::size_t i = 0; i < _items.size(); i += columns)
-            height += Tallest({i, std::min(i + columns, _items.size())}).height + (i > 0 ? _rules.rowGap : 0);
+        const std::vector<Line> rows = GridRows(Columns(inner));
+        for (const Line& row : rows)
+            height += Tallest(row).height;
+        height += _rules.rowGap * static_cast<float>(rows.size() - 1);
     } else {
         height = Tallest({0, _items.size()}).height;
     }
@@ -279,15 +299,28 @@ void Arranger::Arrange(const Rect& area) {
             y += height + _rules.rowGap;
         }
     } else {
-        const auto columns = static_cast<std::size_t>(Columns(area.width));
         const float cell = CellWidth(area.width);
+        std::vector<Line> rows = GridRows(Columns(area.width));
+        float left = area.height - _rules.rowGap * static_cast<float>(std::max<std::size_t>(rows.size(), 1) - 1);
+        for (Line& row : rows) {
+            row = Tallest(row);
+            left -= row.height;
+        }
+        // Rows that share what is left become as high as each other where they can.
+        const float even =
+            (area.height + _rules.rowGap) / static_cast<float>(std::max<std::size_t>(rows.size(), 1)) - _rules.rowGap;
+        const bool isEven =
+            std::all_of(rows.begin(), rows.end(), [even](const Line& row) { return row.height <= even; });
+        const float more = _rules.growsRows && left > 0 ? left / static_cast<float>(rows.size()) : 0;
         float y = area.y;
-        for (std::size_t row = 0; row < _items.size(); row += columns) {
-            const std::size_t end = std::min(row + columns, _items.size());
-            const float height = Tallest({row, end}).height;
-            for (std::size_t i = row; i < end; ++i) {
-                PlaceAcross(_items[i], area.x + static_cast<float>(i - row) * (cell + _rules.gap), cell, false);
+        for (const Line& row : rows) {
+            const float height = more > 0 && isEven ? even : row.height + more;
+            float x = area.x;
+            for (std::size_t i = row.from; i < row.to; ++i) {
+                const float width = SpanWidth(_items[i], cell);
+                PlaceAcross(_items[i], x, width, false);
                 PlaceAcross(_items[i], y, height, true);
+                x += width + _rules.gap;
             }
             y += height + _rules.rowGap;
         }

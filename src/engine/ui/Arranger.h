@@ -40,6 +40,8 @@ private:
     Line Tallest(Line line) const;
     int Columns(float inner) const;
     float CellWidth(float inner) const;
+    float SpanWidth(const Item& item, float cell) const;
+    std::vector<Line> GridRows(int columns) const;
     void PlaceLine(const Line& line, const Rect& area);
     void PlaceColumn(const Rect& area);
     void PlaceAcross(Item& item, float from, float room, bool isHeight) const;

@@ -83,6 +83,9 @@ void Box::SetGrow(float share) {
 void Box::SetMargin(const Insets& margin) {
     if (Change(_margin, margin)) MarkLayout();
 }
+void Box::SetSpan(int columns) {
+    if (Change(_span, std::max(1, columns))) MarkLayout();
+}
 void Box::SetAlign(std::optional<Arrangement::Align> align) {
     if (Change(_align, align)) MarkLayout();
 }
@@ -188,6 +191,14 @@ void Box::MarkLayout() {
 
 void Box::RebuildNow() {
     MarkLayout();
+    Screen::RebuildNow();
+    if (!_layoutStale) return;
+    // Hidden: nobody else gives it a place.
+    const Size screen = Screen::GetSize();
+    const Box* parent = Parent();
+    SetRect(
+        PlaceByAnchors(parent && !parent->Area().IsEmpty() ? parent->Area() : Rect{0, 0, screen.width, screen.height}));
+    Arranger::Place(*this);
     Screen::RebuildNow();
 }
 

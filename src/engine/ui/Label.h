@@ -36,6 +36,7 @@ public:
     void SetShrink(float least);
     /// Off for names that players typed.
     void SetMarkup(bool markup);
+    bool HasMarkup() const { return _options.markup; }
     void SetStruck(bool struck);
     /// Keeps room for this text: a figure that changes does not shake its neighbours.
     void SetReserved(std::string_view widest);

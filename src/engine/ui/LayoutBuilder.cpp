@@ -85,6 +85,8 @@ void ReadSize(Attributes& from, Box& box) {
     const bool hasMostWidth = from.Take("max-width", most.width);
     if (from.Take("max-height", most.height) || hasMostWidth) box.SetMaximum(most);
     if (from.Take("grow", length)) box.SetGrow(length);
+    int span = 1;
+    if (from.Take("span", span)) box.SetSpan(span);
     Insets margin;
     if (from.Take("margin", margin)) box.SetMargin(margin);
     Align align = Align::Stretch;
@@ -117,6 +119,7 @@ void ReadArrangement(Attributes& from, Arrangement& to) {
     from.Take("row-gap", to.rowGap);
     from.Take("columns", to.columns);
     from.Take("cell-width", to.cellWidth);
+    from.Take("grow-rows", to.growsRows);
     from.Take("wrap", to.wraps);
     from.Take("align", to.align, Aligns);
     from.Take(
