@@ -1,10 +1,12 @@
 #include "core/settings/SettingsContainer.h"
 
 #include "core/config/ConfigFiles.h"
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 
 namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(SettingsContainer);
 
 namespace {
 constexpr const char* TaxesKey = "feature_taxes";
