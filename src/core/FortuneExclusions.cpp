@@ -6,11 +6,17 @@
 #include "engine/base/Log.h"
 #include "engine/base/Names.h"
 #include "engine/storage/Preferences.h"
+#include "platform/base/PerRun.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
 
 constexpr const char* WindowStart = "FortuneExclusionWindowStart";
+
+bool& WindowOpen() {
+    static Platform::PerRun<bool> isOpen;
+    return isOpen.Get();
+}
 
 std::string ExclusionKey(std::string_view eventName) {
     return "FortuneExcluded_" + std::string(eventName);
@@ -24,6 +30,10 @@ std::string ToText(double value) {
 
 }  // namespace
 
+bool FortuneExclusions::IsWindowOpen() {
+    return WindowOpen();
+}
+
 bool FortuneExclusions::HasPersistedWindow() {
     return Preferences::HasKey(WindowStart);
 }
@@ -33,7 +43,7 @@ bool FortuneExclusions::IsSentOrExcluded(std::string_view eventName) {
 }
 
 void FortuneExclusions::BeginWindow(double startFortune) {
-    _windowOpen = true;
+    WindowOpen() = true;
     Preferences::SetString(WindowStart, ToText(startFortune));
     Preferences::Save();
 }
@@ -51,7 +61,7 @@ std::vector<std::string> FortuneExclusions::EndWindow(double endFortune, std::st
 }
 
 void FortuneExclusions::CancelWindow() {
-    _windowOpen = false;
+    WindowOpen() = false;
     Preferences::DeleteKey(WindowStart);
     Preferences::Save();
 }

@@ -14,7 +14,7 @@ public:
     static constexpr std::string_view CloudRestore = "cloud restore";
     static constexpr std::string_view Interrupted = "interrupted";
 
-    static bool IsWindowOpen() { return _windowOpen; }
+    static bool IsWindowOpen();
     /// A window was opened and not ended, perhaps in an earlier run.
     static bool HasPersistedWindow();
     static bool IsSentOrExcluded(std::string_view eventName);
@@ -28,9 +28,6 @@ public:
     /// Excludes the milestones above `startFortune` and up to `endFortune` that were not reported yet.
     static void AddCrossedThresholds(double startFortune, double endFortune, std::string_view source,
                                      std::vector<std::string>& destination);
-
-private:
-    static inline bool _windowOpen = false;
 };
 
 }  // namespace Korvane::Tessivar::Game
