@@ -6,6 +6,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Names.h"
 #include "engine/text/Format.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
