@@ -33,8 +33,9 @@ Task<> DownloadService::Init() {
 }
 
 float DownloadService::DownloadPercent() const {
-    return _assetsToDownloadCount == 0 ? 0
-                                       : static_cast<float>(_downloadedCount) / static_cast<float>(_assetsToDownloadCount);
+    return _assetsToDownloadCount == 0
+               ? 0
+               : static_cast<float>(_downloadedCount) / static_cast<float>(_assetsToDownloadCount);
 }
 
 Task<Picture> DownloadService::LoadObject(std::string name) {

@@ -68,10 +68,13 @@ void ApplyInteger(std::string_view key, const std::function<void(int)>& apply, i
 }
 
 void StoreInteger(std::string_view key, std::string_view preference, int least = 0) {
-    ApplyInteger(key, [preference](int value) { Preferences::SetInt(preference, value); }, least);
+    ApplyInteger(
+        key, [preference](int value) { Preferences::SetInt(preference, value); }, least);
 }
 
-void StoreBool(std::string_view key) { Preferences::SetInt(key, RemoteConfigClient::GetBool(key) ? 1 : 0); }
+void StoreBool(std::string_view key) {
+    Preferences::SetInt(key, RemoteConfigClient::GetBool(key) ? 1 : 0);
+}
 
 void StoreFloat(std::string_view key, float defaultValue) {
     Preferences::SetFloat(key, RemoteConfigService::ConvertToFloat(RemoteConfigClient::GetText(key), defaultValue));
@@ -231,7 +234,8 @@ void RemoteConfigService::ApplyRemoteValues() {
     KeepNewYearDates();
     GameData::NewYearForceState = RemoteConfigClient::GetBool(NewYearEdition);
     DisabledB2BAdUnitIds = RemoteConfigClient::GetText(DisableB2B);
-    DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(RemoteConfigClient::GetText(DisableAutoRetries));
+    DisabledAutoRetryAdUnitIds =
+        ParseDisabledAutoRetryAdUnitIdsFromJson(RemoteConfigClient::GetText(DisableAutoRetries));
     const auto multiplicator = [](std::string_view key, double current) -> double {
         return ConvertToFloat(RemoteConfigClient::GetText(key), static_cast<float>(current));
     };

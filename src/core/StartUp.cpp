@@ -62,7 +62,6 @@ Task<> Start(std::string name, std::shared_ptr<Service> service) {
 }
 
 void StartFacebook() {
-    // The event outlives this run of the game within one process, and so does the client.
     FacebookClient::Initialized().Subscribe([] {
         FacebookClient::SetDataProcessingOptions({"LDU"}, 0, 0);
         FacebookClient::ActivateApp();

@@ -26,14 +26,16 @@ Task<T> WithTimeLimit(Task<T> task, TimeSpan limit) {
             result.TrySetError(std::current_exception());
         }
         done.Cancel();
-    }(std::move(task), first, answered).Forget();
+    }(std::move(task), first, answered)
+                                                                              .Forget();
     [](TimeSpan span, TaskSource<T> result, CancellationToken done) -> Task<> {
         try {
             co_await Delay(span, done);
             result.TrySetError("no answer in time");
         } catch (const TaskCancelled&) {
         }
-    }(limit, first, answered.Token()).Forget();
+    }(limit, first, answered.Token())
+                                                                           .Forget();
     return first.Task();
 }
 

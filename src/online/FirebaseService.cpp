@@ -57,8 +57,7 @@ EventParameters ForFirebase(const EventParameters& parameters) {
 }
 
 void SendToFirebase(const AnalyticsEvent& event) {
-    Try("Firebase", event.EventName,
-        [&] { FirebaseClient::LogEvent(event.EventName, ForFirebase(event.Parameters)); });
+    Try("Firebase", event.EventName, [&] { FirebaseClient::LogEvent(event.EventName, ForFirebase(event.Parameters)); });
 }
 
 std::map<std::string, std::string> ForAppsflyer(const EventParameters& parameters) {
@@ -219,7 +218,8 @@ void FirebaseService::SendAppsflyerQueue() {
         try {
             AppsFlyerClient::SendEvent(event.EventName, ForAppsflyer(event.Parameters));
         } catch (const std::exception& error) {
-            Log::Warning(FormatInvariant("Appsflyer: failed to send queued event {0}: {1}", event.EventName, error.what()));
+            Log::Warning(
+                FormatInvariant("Appsflyer: failed to send queued event {0}: {1}", event.EventName, error.what()));
             break;
         }
         _appsflyerEvents.pop_front();

@@ -29,7 +29,9 @@ ContentStore::ContentStore(std::string address, TransferLimits limits) : _addres
         _address.pop_back();
 }
 
-ContentStore::~ContentStore() { *_isCancelled = true; }
+ContentStore::~ContentStore() {
+    *_isCancelled = true;
+}
 
 Task<std::int64_t> ContentStore::GetDownloadSize(std::string key) {
     auto reading = ReadCatalogue();
@@ -144,7 +146,9 @@ Task<> ContentStore::Receive(std::string path, std::int64_t size) {
     if (error) std::rethrow_exception(error);
 }
 
-std::string ContentStore::PlaceOf(const std::string& path) const { return Device::DataFolder() + "/content/" + path; }
+std::string ContentStore::PlaceOf(const std::string& path) const {
+    return Device::DataFolder() + "/content/" + path;
+}
 
 bool ContentStore::IsHere(const File& file) const {
     std::error_code missing;

@@ -53,10 +53,11 @@ std::string StorageClient::GetPresignedUrl(std::string_view bucket, std::string_
     const std::string moment = FormatTime(now, "yyyyMMdd'T'HHmmss'Z'", Culture::Invariant());
     const std::string scope = day + "/" + _account.region + "/s3/aws4_request";
     const std::string path = (bucket.empty() ? "" : "/" + EscapeForUrl(bucket)) + "/" + EscapeForUrl(key, true);
-    const std::string query = "X-Amz-Algorithm=AWS4-HMAC-SHA256&X-Amz-Credential=" +
-                              EscapeForUrl(_account.accessKeyId + "/" + scope) + "&X-Amz-Date=" + moment +
-                              FormatInvariant("&X-Amz-Expires={0}", static_cast<std::int64_t>(validity.TotalSeconds())) +
-                              "&X-Amz-SignedHeaders=host";
+    const std::string query =
+        "X-Amz-Algorithm=AWS4-HMAC-SHA256&X-Amz-Credential=" + EscapeForUrl(_account.accessKeyId + "/" + scope) +
+        "&X-Amz-Date=" + moment +
+        FormatInvariant("&X-Amz-Expires={0}", static_cast<std::int64_t>(validity.TotalSeconds())) +
+        "&X-Amz-SignedHeaders=host";
     const std::string request =
         "GET\n" + path + "\n" + query + "\nhost:" + HostOf(_account.address) + "\n\nhost\nUNSIGNED-PAYLOAD";
     const std::string text = "AWS4-HMAC-SHA256\n" + moment + "\n" + scope + "\n" + ToHex(Hash(request));
@@ -94,7 +95,8 @@ std::string UnescapeFromUrl(std::string_view text) {
     };
     std::string plain;
     for (std::size_t i = 0; i < text.size(); ++i) {
-        const bool isEscape = text[i] == '%' && i + 2 < text.size() && digit(text[i + 1]) >= 0 && digit(text[i + 2]) >= 0;
+        const bool isEscape =
+            text[i] == '%' && i + 2 < text.size() && digit(text[i + 1]) >= 0 && digit(text[i + 2]) >= 0;
         if (isEscape) {
             plain += static_cast<char>(digit(text[i + 1]) * 16 + digit(text[i + 2]));
             i += 2;
