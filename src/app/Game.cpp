@@ -15,6 +15,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
+#include "platform/base/PerRun.h"
 
 using namespace Engine;
 
@@ -54,6 +55,7 @@ void Game::Run() {
 void Game::Close() {
     FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
+    Platform::EndRun();
     Preferences::Save();
     Input::Clear();
     Screen::Close();
