@@ -25,14 +25,14 @@ protected:
     ~Texts() override {
         std::filesystem::remove_all(folder);
         Device::Reset();
-        LocalizationManager::Init();
+        LocalizationManager::ChooseLanguage();
     }
     void Write(const std::string& language, const char* json) {
         Files::Write(folder + "/localizations/" + language + ".json", json);
     }
     void Start(const char* locale) {
         Device::SetLocale(locale);
-        LocalizationManager::Init();
+        LocalizationManager::ChooseLanguage();
     }
 
     std::string folder;
