@@ -107,8 +107,7 @@ void BalanceCounter::OnBecameInstance() {
 Task<> BalanceCounter::Init() {
     auto log = Start("LogService", std::make_shared<LogService>());
     co_await log;
-    LogStart("LocalizationManager");
-    LocalizationManager::Init();
+    auto localization = Start("LocalizationManager", std::make_shared<LocalizationManager>());
     // The loading screen shows before the first slow step.
     auto shown = NextUpdate();
     co_await shown;
@@ -137,6 +136,7 @@ Task<> BalanceCounter::Init() {
     // TODO(online): send that income.
     // TODO(shop): start the store. A purchase that it delivers now waits for `WhenLoaded`.
     co_await retention;
+    co_await localization;
     FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");
     // TODO(online): start the cloud save.
 

@@ -79,7 +79,11 @@ EconomyTest::EconomyTest() {
     // Reading the catalogues takes longer than most tests.
     static SettingsContainer settings;
     static const bool isRead = [] {
-        LoadConfigFiles(settings);
+        try {
+            LoadConfigFiles(settings);
+        } catch (const ConfigError&) {
+            // The test of the files says what is wrong with them.
+        }
         return true;
     }();
     if (isRead) SettingsContainer::Instance = settings;
