@@ -19,11 +19,14 @@ std::uint64_t RandomGenerator::Below(std::uint64_t end) {
     // Numbers from the incomplete last round would make the first results more likely.
     const std::uint64_t incomplete = -end % end;
     std::uint64_t bits = Bits();
-    while (bits < incomplete) bits = Bits();
+    while (bits < incomplete)
+        bits = Bits();
     return bits % end;
 }
 
-double RandomGenerator::Double() { return static_cast<double>(Bits() >> 11) * 0x1p-53; }
+double RandomGenerator::Double() {
+    return static_cast<double>(Bits() >> 11) * 0x1p-53;
+}
 
 double RandomGenerator::Double(double lowest, double end) {
     const double value = lowest + (end - lowest) * Double();

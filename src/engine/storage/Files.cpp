@@ -56,7 +56,9 @@ std::optional<std::string> Files::Read(const std::string& path) {
     std::string content(static_cast<std::size_t>(file.tellg()), '\0');
     file.seekg(0);
     file.read(content.data(), static_cast<std::streamsize>(content.size()));
-    if (!file) return std::nullopt;
+    if (file.bad()) return std::nullopt;
+    // The system's own files are shorter than they claim.
+    content.resize(static_cast<std::size_t>(file.gcount()));
     return content;
 }
 

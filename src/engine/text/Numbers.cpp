@@ -98,6 +98,11 @@ std::string NotFinite(double value, const NumberStyle& style) {
     return value < 0 ? style.minusSign + "∞" : "∞";
 }
 
+/// How many digits a text begins with.
+std::size_t CountDigits(std::string_view text) {
+    return std::min(text.find_first_not_of("0123456789"), text.size());
+}
+
 /// A letter with or without a figure: "N2".
 struct StandardFormat {
     char letter = 'G';
@@ -238,7 +243,8 @@ std::optional<double> ParseNumber(std::string_view text, const NumberStyle& styl
             hasPoint = true;
             plain += '.';
         } else if (!hasPoint && !plain.empty() && take(style.groupSeparator)) {
-            continue;
+            // "1,5" is a slip for "1.5", never 15.
+            if (CountDigits(text) != 3) return std::nullopt;
         } else {
             plain += text.front();
             text.remove_prefix(1);

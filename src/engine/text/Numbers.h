@@ -27,7 +27,8 @@ std::string FormatNumber(double value, std::string_view format);
 /// The format N with that many decimals, for those who write many numbers.
 std::string FormatGrouped(double value, int decimals, const NumberStyle& style);
 
-/// Reads a whole text as a number, with or without group separators; nothing when it is anything else.
+/// Reads a whole text as a number, with or without separators between groups of three; nothing when it is anything
+/// else.
 std::optional<double> ParseNumber(std::string_view text, const NumberStyle& style);
 
 /// Rounds by the exact value, halves to the even digit: 0.125 becomes 0.12, and 2.5 becomes 2.
