@@ -1,0 +1,289 @@
+#include "engine/drawing/Picture.h"
+
+#include <SDL_image.h>
+#include <fstream>
+#include <iterator>
+#include <list>
+#include <set>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/drawing/Pixels.h"
+
+namespace Engine {
+namespace {
+
+struct SurfaceEnd {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
+
+/// Larger pictures than any screen needs are refused rather than exhausting the memory.
+constexpr int LargestSide = 8192;
+
+Bitmap ToBitmap(Surface loaded) {
+    if (!loaded || loaded->w > LargestSide || loaded->h > LargestSide) return {};
+    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+    if (!rgba) return {};
+    std::vector<std::uint8_t> bytes(static_cast<std::size_t>(rgba->w) * rgba->h * 4);
+    for (int y = 0; y < rgba->h; ++y) {
+        const auto* row = static_cast<const std::uint8_t*>(rgba->pixels) + static_cast<std::size_t>(y) * rgba->pitch;
+        std::copy_n(row, rgba->w * 4, bytes.begin() + static_cast<std::ptrdiff_t>(y) * rgba->w * 4);
+    }
+    return Bitmap::FromRgba(rgba->w, rgba->h, bytes);
+}
+
+SDL_RWops* Stream(std::span<const std::uint8_t> bytes) {
+    return SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size()));
+}
+
+bool IsVector(std::span<const std::uint8_t> bytes) {
+    SDL_RWops* stream = Stream(bytes);
+    if (!stream) return false;
+    const bool isVector = IMG_isSVG(stream) == 1;
+    SDL_RWclose(stream);
+    return isVector;
+}
+
+Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
+    SDL_RWops* stream = Stream(bytes);
+    if (!stream) return {};
+    Bitmap bitmap = ToBitmap(Surface(IMG_LoadSizedSVG_RW(stream, width, height)));
+    SDL_RWclose(stream);
+    return bitmap;
+}
+
+}  // namespace
+
+struct Picture::Source {
+    Source() = default;
+    Source(const Source&) = delete;
+    Source& operator=(const Source&) = delete;
+    ~Source();
+
+    std::vector<std::uint8_t> vector;
+    std::shared_ptr<const Bitmap> original;
+    Size natural;
+};
+
+namespace {
+
+/// Pictures at the sizes they were drawn at, the latest used first.
+class SizeCache {
+public:
+    struct Entry {
+        const Picture::Source* source;
+        std::shared_ptr<const Bitmap> bitmap;
+    };
+
+    static SizeCache& Get() {
+        // Never destroyed: pictures in static objects may die later than any static cache.
+        static auto* cache = new SizeCache;
+        return *cache;
+    }
+
+    std::shared_ptr<const Bitmap> Find(const Picture::Source* source, int width, int height, bool isMoving) {
+        const auto found = _bySource.find(source);
+        if (found == _bySource.end()) return nullptr;
+        Position best = _entries.end();
+        for (const Position entry : found->second) {
+            const Bitmap& bitmap = *entry->bitmap;
+            if (bitmap.Width() == width && bitmap.Height() == height) return Use(entry);
+            const bool isNear = bitmap.Width() >= width && bitmap.Width() <= 2 * width + 2;
+            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() < best->bitmap->Width())) best = entry;
+        }
+        return best == _entries.end() ? nullptr : Use(best);
+    }
+
+    void Add(const Picture::Source* source, std::shared_ptr<const Bitmap> bitmap) {
+        _used += bitmap->Bytes();
+        _entries.push_front({source, std::move(bitmap)});
+        _bySource[source].push_back(_entries.begin());
+        Shrink();
+    }
+
+    void Forget(const Picture::Source* source) {
+        const auto found = _bySource.find(source);
+        if (found == _bySource.end()) return;
+        for (const Position entry : found->second) {
+            _used -= entry->bitmap->Bytes();
+            _entries.erase(entry);
+        }
+        _bySource.erase(found);
+    }
+
+    void SetLimit(std::size_t bytes) {
+        _limit = bytes;
+        Shrink();
+    }
+    std::size_t Used() const { return _used; }
+
+private:
+    using Position = std::list<Entry>::iterator;
+
+    std::shared_ptr<const Bitmap> Use(Position entry) {
+        _entries.splice(_entries.begin(), _entries, entry);
+        return entry->bitmap;
+    }
+
+    void Shrink() {
+        while (_used > _limit && !_entries.empty()) {
+            const Position last = std::prev(_entries.end());
+            std::vector<Position>& siblings = _bySource[last->source];
+            std::erase(siblings, last);
+            if (siblings.empty()) _bySource.erase(last->source);
+            _used -= last->bitmap->Bytes();
+            _entries.erase(last);
+        }
+    }
+
+    std::list<Entry> _entries;
+    std::unordered_map<const Picture::Source*, std::vector<Position>> _bySource;
+    std::size_t _used = 0;
+    std::size_t _limit = std::size_t{48} << 20;
+};
+
+struct Catalogue {
+    std::unordered_map<std::string, std::filesystem::path> files;
+    std::unordered_map<std::string, Picture> pictures;
+    std::unordered_map<std::string, Picture> added;
+    std::set<std::string, std::less<>> missing;
+
+    static Catalogue& Get() {
+        static Catalogue catalogue;
+        return catalogue;
+    }
+};
+
+bool IsPictureFile(const std::filesystem::path& file) {
+    const std::string extension = file.extension().string();
+    return extension == ".svg" || extension == ".png" || extension == ".jpg";
+}
+
+}  // namespace
+
+Picture::Source::~Source() {
+    SizeCache::Get().Forget(this);
+}
+
+Picture Picture::FromBitmap(Bitmap bitmap) {
+    if (bitmap.IsEmpty()) return {};
+    bitmap.FindOpaque();
+    auto source = std::make_shared<Source>();
+    source->natural = {static_cast<float>(bitmap.Width()), static_cast<float>(bitmap.Height())};
+    source->original = std::make_shared<const Bitmap>(std::move(bitmap));
+    return Picture(std::move(source));
+}
+
+Picture Picture::FromRgba(int width, int height, std::span<const std::uint8_t> bytes) {
+    return FromBitmap(Bitmap::FromRgba(width, height, bytes));
+}
+
+Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
+    if (bytes.empty()) return {};
+    if (!IsVector(bytes)) {
+        SDL_RWops* stream = Stream(bytes);
+        return stream ? FromBitmap(ToBitmap(Surface(IMG_Load_RW(stream, 1)))) : Picture();
+    }
+    const Bitmap first = DrawVector(bytes, 0, 0);
+    if (first.IsEmpty()) return {};
+    auto source = std::make_shared<Source>();
+    source->natural = {static_cast<float>(first.Width()), static_cast<float>(first.Height())};
+    source->vector.assign(bytes.begin(), bytes.end());
+    return Picture(std::move(source));
+}
+
+Picture Picture::FromFile(const std::filesystem::path& file) {
+    std::ifstream stream(file, std::ios::binary);
+    const std::vector<char> bytes((std::istreambuf_iterator<char>(stream)), std::istreambuf_iterator<char>());
+    return FromBytes({reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()});
+}
+
+Size Picture::NaturalSize() const {
+    return _source ? _source->natural : Size();
+}
+
+std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const {
+    const int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
+    const int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
+    if (!_source || width <= 0 || height <= 0) return nullptr;
+    const std::shared_ptr<const Bitmap>& original = _source->original;
+    if (original && original->Width() == width && original->Height() == height) return original;
+
+    SizeCache& cache = SizeCache::Get();
+    if (std::shared_ptr<const Bitmap> found = cache.Find(_source.get(), width, height, isMoving)) return found;
+    Bitmap drawn;
+    if (original) {
+        drawn = original->Resized(width, height);
+    } else {
+        // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
+        const int finer = std::max(width, height) <= 400 ? 2 : 1;
+        drawn = DrawVector(_source->vector, width * finer, height * finer).Resized(width, height);
+        drawn.FindOpaque();
+    }
+    if (drawn.IsEmpty()) return nullptr;
+    auto result = std::make_shared<const Bitmap>(std::move(drawn));
+    cache.Add(_source.get(), result);
+    return result;
+}
+
+void Pictures::AddFolder(const std::filesystem::path& folder) {
+    Catalogue& catalogue = Catalogue::Get();
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
+        if (!entry.is_regular_file() || !IsPictureFile(entry.path())) continue;
+        std::filesystem::path name = entry.path().lexically_relative(folder);
+        name.replace_extension();
+        for (const std::string& key : {name.generic_string(), name.filename().string()}) {
+            catalogue.files[key] = entry.path();
+            catalogue.pictures.erase(key);
+        }
+    }
+    if (error) Log::Warning("No pictures in " + folder.string() + ": " + error.message());
+    catalogue.missing.clear();
+}
+
+void Pictures::Add(const std::string& name, Picture picture) {
+    Catalogue::Get().added.insert_or_assign(name, std::move(picture));
+    Catalogue::Get().missing.erase(name);
+}
+
+void Pictures::Remove(const std::string& name) {
+    Catalogue::Get().added.erase(name);
+}
+
+bool Pictures::Has(std::string_view name) {
+    const Catalogue& catalogue = Catalogue::Get();
+    const std::string key(name);
+    return catalogue.added.contains(key) || catalogue.files.contains(key);
+}
+
+Picture Pictures::Get(std::string_view name) {
+    if (name.empty()) return {};
+    Catalogue& catalogue = Catalogue::Get();
+    const std::string key(name);
+    if (const auto found = catalogue.added.find(key); found != catalogue.added.end()) return found->second;
+    if (const auto found = catalogue.pictures.find(key); found != catalogue.pictures.end()) return found->second;
+    Picture picture;
+    if (const auto file = catalogue.files.find(key); file != catalogue.files.end()) {
+        picture = Picture::FromFile(file->second);
+        if (picture) catalogue.pictures.emplace(key, picture);
+    }
+    if (!picture && catalogue.missing.insert(key).second) Log::Warning("There is no picture \"" + key + "\"");
+    return picture;
+}
+
+void Pictures::SetMemoryLimit(std::size_t bytes) {
+    SizeCache::Get().SetLimit(bytes);
+}
+
+std::size_t Pictures::MemoryUsed() {
+    return SizeCache::Get().Used();
+}
+
+void Pictures::Clear() {
+    Catalogue::Get() = {};
+}
+
+}  // namespace Engine
