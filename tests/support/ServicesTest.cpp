@@ -43,7 +43,9 @@ void ServicesTest::Restart() {
     Preferences::Reload();
 }
 
-std::vector<std::string> ServicesTest::Calls(const std::string& service) const { return Calls(service, {}); }
+std::vector<std::string> ServicesTest::Calls(const std::string& service) const {
+    return Calls(service, {});
+}
 
 std::vector<std::string> ServicesTest::Calls(const std::string& service, const std::string& part) const {
     std::vector<std::string> calls;

@@ -7,7 +7,9 @@ namespace {
 
 std::string ownText;
 
-bool IsShared() { return (SDL_WasInit(SDL_INIT_VIDEO) & SDL_INIT_VIDEO) != 0; }
+bool IsShared() {
+    return (SDL_WasInit(SDL_INIT_VIDEO) & SDL_INIT_VIDEO) != 0;
+}
 
 }  // namespace
 

@@ -49,7 +49,9 @@ void ReportForm::SetDescription(std::string description) {
     SetState(_state == State::Sending ? _state : State::Writing);
 }
 
-bool ReportForm::CanAttachLogs() { return Platform::RemoteConfigClient::GetBool("player_report_full_log_enabled"); }
+bool ReportForm::CanAttachLogs() {
+    return Platform::RemoteConfigClient::GetBool("player_report_full_log_enabled");
+}
 
 void ReportForm::SetAttachLogs(bool attach) {
     _attachLogs = attach;

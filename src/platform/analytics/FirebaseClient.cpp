@@ -39,9 +39,15 @@ Task<std::string> FirebaseClient::GetMessagingToken() {
     co_return "desktop-messaging-token";
 }
 
-Event<const std::string&>& FirebaseClient::MessagingTokenReceived() { return Shared().tokenReceived; }
-Event<const EventParameters&>& FirebaseClient::MessageReceived() { return Shared().messageReceived; }
+Event<const std::string&>& FirebaseClient::MessagingTokenReceived() {
+    return Shared().tokenReceived;
+}
+Event<const EventParameters&>& FirebaseClient::MessageReceived() {
+    return Shared().messageReceived;
+}
 
-void FirebaseClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void FirebaseClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform
