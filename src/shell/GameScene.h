@@ -3,6 +3,7 @@
 #include <array>
 #include <string_view>
 
+#include "engine/base/Names.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/View.h"
 
