@@ -64,7 +64,7 @@ SceneObject& GameScene::TabScreen(GameTab tab) {
         screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);
         screen->SetName(description.screen);
         const std::string& icon = _tabs[Index(tab)].face->GetInChildren<Image>()->PictureName();
-        screen->GetInChildren<Image>()->SetPicture(icon);
+        screen->Find("icon")->Get<Image>()->SetPicture(icon);
     }
     if (!screen->Get<ScreenTimeHandler>()) screen->Add<ScreenTimeHandler>();
     return *screen;
