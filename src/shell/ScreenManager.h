@@ -70,7 +70,7 @@ public:
     SceneObject* FindScreen(std::string_view name);
     /// Opens any screen by the name of its layout, with its prepared state if it needs one: also the screens of the
     /// bottom bar, over which all windows close.
-    void Open(std::string_view name);
+    SceneObject& Open(std::string_view name);
 
     /// The bottom bar, which windows hide.
     SceneObject& BottomPanel() const { return *_bottomPanel; }
