@@ -1,9 +1,8 @@
 #include "shell/GameScene.h"
 
-#include <string>
+#include <algorithm>
 
 #include "engine/scene/ComponentTypes.h"
-#include "engine/ui/Box.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
 #include "shell/BackButtonHandler.h"
@@ -12,21 +11,8 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-struct TabDescription {
-    const char* id;
-    const char* screen;
-};
-constexpr std::array<TabDescription, GameScene::TabCount> Tabs{{
-    {"investments", "InvestmentsScreen"},
-    {"businesses", "BusinessesScreen"},
-    {"earnings", "EarningsScreen"},
-    {"items", "ItemsScreen"},
-    {"profile", "ProfileScreen"},
-}};
-
-constexpr std::size_t Index(GameTab tab) {
-    return static_cast<std::size_t>(tab);
-}
+constexpr std::array<std::string_view, GameScene::TabCount> ScreenNames{
+    "InvestmentsScreen", "BusinessesScreen", "EarningsScreen", "ItemsScreen", "ProfileScreen"};
 
 }  // namespace
 
@@ -34,19 +20,14 @@ REGISTER_COMPONENT(GameScene);
 
 void GameScene::Bind(Binder& find) {
     find("pages", _pages);
-    for (std::size_t i = 0; i < TabCount; ++i) {
-        find(Tabs[i].id, _tabs[i].button);
-        find(std::string(Tabs[i].id) + "/face", _tabs[i].face);
-    }
+    find("bottomPanel", _toggles);
 }
 
 void GameScene::OnCreated() {
     Instance = this;
-    for (std::size_t i = 0; i < TabCount; ++i) {
-        const auto tab = static_cast<GameTab>(i);
-        _tabs[i].button->Clicked().Subscribe(this, [this, tab] { SelectTab(tab); });
-        Paint(tab);
-    }
+    _toggles->Changed().Subscribe(this, &GameScene::Show);
+    for (Toggle* toggle : _toggles->Toggles())
+        toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);
     SceneObject& earnings = TabScreen(GameTab::Earnings);
     earnings.SetActive(true);
     if (!BackButtonHandler::Instance) return;
@@ -55,34 +36,37 @@ void GameScene::OnCreated() {
 }
 
 SceneObject& GameScene::TabScreen(GameTab tab) {
-    Ref<SceneObject>& screen = _tabs[Index(tab)].screen;
+    Ref<SceneObject>& screen = _screens[static_cast<std::size_t>(tab)];
     if (screen) return *screen;
-    const TabDescription& description = Tabs[Index(tab)];
-    if (Layouts::Has(description.screen)) {
-        screen = Layouts::Open(description.screen, *_pages);
+    const std::string_view name = ScreenNames[static_cast<std::size_t>(tab)];
+    if (Layouts::Has(name)) {
+        screen = Layouts::Open(name, *_pages);
     } else {
         screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);
-        screen->SetName(description.screen);
-        const std::string& icon = _tabs[Index(tab)].face->GetInChildren<Image>()->PictureName();
-        screen->GetInChildren<Image>()->SetPicture(icon);
+        screen->SetName(std::string(name));
+        const Image& icon = *TabToggle(tab).Object().Find("icon")->Get<Image>();
+        screen->Find("icon")->Get<Image>()->SetPicture(icon.PictureName());
     }
     if (!screen->Get<ScreenTimeHandler>()) screen->Add<ScreenTimeHandler>();
     return *screen;
 }
 
 void GameScene::SelectTab(GameTab tab) {
-    if (!BackButtonHandler::Instance) return Show(tab);
-    const bool isInStack = tab == _selected && tab != GameTab::Earnings;
-    BackButtonHandler::Instance->BackTo(isInStack ? &TabScreen(tab) : nullptr);
-    Show(tab);
+    TabToggle(tab).Click();
 }
 
-void GameScene::Show(GameTab tab) {
+bool GameScene::ShowScreen(std::string_view name) {
+    const auto found = std::find(ScreenNames.begin(), ScreenNames.end(), name);
+    if (found == ScreenNames.end()) return false;
+    SelectTab(static_cast<GameTab>(found - ScreenNames.begin()));
+    return true;
+}
+
+void GameScene::Show(int index) {
+    const auto tab = static_cast<GameTab>(index);
     if (tab == _selected) return;
-    const GameTab before = std::exchange(_selected, tab);
-    Paint(before);
-    Paint(tab);
-    SceneObject& old = TabScreen(before);
+    CloseWindows();
+    SceneObject& old = TabScreen(std::exchange(_selected, tab));
     BackButtonHandler::RemoveFromStack(old);
     old.SetActive(false);
     SceneObject& screen = TabScreen(tab);
@@ -95,21 +79,14 @@ void GameScene::Show(GameTab tab) {
     }
 }
 
-bool GameScene::ShowScreen(std::string_view name) {
-    for (std::size_t i = 0; i < TabCount; ++i) {
-        if (name != Tabs[i].screen) continue;
-        SelectTab(static_cast<GameTab>(i));
-        return true;
-    }
-    return false;
+void GameScene::CloseWindows() {
+    if (!BackButtonHandler::Instance) return;
+    BackButtonHandler::Instance->BackTo(_selected == GameTab::Earnings ? nullptr : &TabScreen(_selected));
 }
 
 void GameScene::OnLateFrame() {
-    if (BackButtonHandler::Instance && BackButtonHandler::Instance->windowStack.Count() == 0) Show(GameTab::Earnings);
-}
-
-void GameScene::Paint(GameTab tab) const {
-    _tabs[Index(tab)].face->GetBox().SetInk(ThemeColour(tab == _selected ? "accent" : "textMuted"));
+    if (_selected == GameTab::Earnings || !BackButtonHandler::Instance) return;
+    if (BackButtonHandler::Instance->windowStack.Count() == 0) TabToggle(GameTab::Earnings).SetOn(true);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -3,7 +3,8 @@
 #include <array>
 #include <string_view>
 
-#include "engine/ui/Button.h"
+#include "engine/base/Names.h"
+#include "engine/ui/Toggle.h"
 #include "engine/ui/View.h"
 
 namespace Korvane::Tessivar::Game {
@@ -22,32 +23,27 @@ public:
     static constexpr std::size_t TabCount = 5;
     static inline Ref<GameScene> Instance;
 
-    /// As a tap on the tab: closes every window and shows its screen.
+    /// As a tap on the tab: shows its screen without any window over it.
     void SelectTab(GameTab tab);
     GameTab SelectedTab() const { return _selected; }
     /// Selects the tab that has this screen; false when none has.
     bool ShowScreen(std::string_view name);
     /// The screen of a tab; built when first asked for.
     SceneObject& TabScreen(GameTab tab);
-    /// The tab in the bottom bar, with a part named "badge".
-    Button& TabButton(GameTab tab) const { return *_tabs[static_cast<std::size_t>(tab)].button; }
+    /// The tab in the bottom bar. In the layout it has a part "badge".
+    Toggle& TabToggle(GameTab tab) const { return *_toggles->Toggles()[static_cast<std::size_t>(tab)]; }
 
     void Bind(Binder& find) override;
     void OnCreated() override;
     void OnLateFrame() override;
 
 private:
-    struct Tab {
-        Button* button = nullptr;
-        /// Icon and name, in the colour of the state.
-        SceneObject* face = nullptr;
-        Ref<SceneObject> screen;
-    };
-    void Show(GameTab tab);
-    void Paint(GameTab tab) const;
+    void Show(int tab);
+    void CloseWindows();
 
-    std::array<Tab, TabCount> _tabs;
     SceneObject* _pages = nullptr;
+    ToggleGroup* _toggles = nullptr;
+    std::array<Ref<SceneObject>, TabCount> _screens;
     GameTab _selected = GameTab::Earnings;
 };
 

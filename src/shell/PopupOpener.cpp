@@ -2,18 +2,18 @@
 
 #include <limits>
 
+#include "engine/ui/BackdropImage.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Motions.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
 #include "shell/BackButtonHandler.h"
-#include "shell/PopupBackground.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
 
-Point MixPoints(Point from, Point to, double share) {
-    return from + (to - from) * static_cast<float>(share);
-}
+constexpr float Blur = 3.5f;
+constexpr float Brightness = 0.27f;
 
 }  // namespace
 
@@ -21,7 +21,9 @@ void PopupOpener::OnCreated() {
     ScreenOpener::OnCreated();
     if (!Object().Parent()) return;
     background = &Object().Parent()->AddChild(Object().Name() + "Background", false);
-    background->Add<PopupBackground>();
+    auto& image = background->Add<BackdropImage>();
+    image.SetBlur(Blur);
+    image.SetBrightness(Brightness);
 }
 
 PopupOpener::~PopupOpener() {
@@ -65,7 +67,7 @@ void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::f
     const Point fromOffset = GetBox().Offset();
     const float fromOpacity = background ? background->GetBox().Opacity() : 0;
     Tween tween = Animate(*this, way.seconds, [=, this](double share) {
-        GetBox().SetOffset(MixPoints(fromOffset, offset, share));
+        GetBox().SetOffset(Mix(fromOffset, offset, share));
         if (background) background->GetBox().SetOpacity(static_cast<float>(Mix(fromOpacity, opacity, share)));
     });
     Move(tween.SetEase(EaseByName(way.ease)), std::move(end));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/drawing/Geometry.h"
 #include "shell/ScreenOpener.h"
 
 namespace Korvane::Tessivar::Game {

@@ -69,12 +69,14 @@ void ScreenManager::Activate(SceneObject& screen) {
     if (!screen.Get<ScreenOpener>()) BackButtonHandler::AddToStack(screen);
 }
 
-void ScreenManager::Open(std::string_view name) {
-    if (name == Object().Name()) return;
-    if (auto* scene = Get<GameScene>(); scene && scene->ShowScreen(name)) return;
+SceneObject& ScreenManager::Open(std::string_view name) {
+    if (name == Object().Name()) return Object();
+    auto* scene = Object().Get<GameScene>();
+    if (scene && scene->ShowScreen(name)) return scene->TabScreen(scene->SelectedTab());
     SceneObject& screen = GetScreen(name);
     if (auto* prepared = screen.Get<IPreparedScreen>()) prepared->OpenPrepared();
     Activate(screen);
+    return screen;
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/base/Names.h"
 #include "engine/ui/View.h"
 #include "shell/ScreenOpener.h"
 
@@ -44,9 +45,9 @@ public:
 
     /// The screen of this class, closed unless somebody opened it: hand it its data, then `Activate`.
     ///
-    ///     ScreenManager::Instance->Get<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");
+    ///     ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");
     template <class TScreen>
-    TScreen& Get() {
+    TScreen& GetScreen() {
         return *GetScreen(TypeName<TScreen>()).template Get<TScreen>();
     }
     /// Shows the screen of this class and returns it.
@@ -69,7 +70,7 @@ public:
     SceneObject* FindScreen(std::string_view name);
     /// Opens any screen by the name of its layout, with its prepared state if it needs one: also the screens of the
     /// bottom bar, over which all windows close.
-    void Open(std::string_view name);
+    SceneObject& Open(std::string_view name);
 
     /// The bottom bar, which windows hide.
     SceneObject& BottomPanel() const { return *_bottomPanel; }

@@ -3,13 +3,13 @@
 #include <string>
 
 #include "engine/base/Names.h"
-#include "engine/scene/Component.h"
+#include "engine/ui/View.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// Measures how long its screen is open and reports it when the screen closes. The screens of the bottom bar have it by
 /// themselves, windows through their opener.
-class ScreenTimeHandler : public Component {
+class ScreenTimeHandler : public View {
 public:
     /// Seconds since the screen was last opened.
     float ScreenTime() const;
