@@ -587,7 +587,7 @@ void Canvas::DrawHairline(const Rect& rect, Colour colour) {
     }
     Rect pixels = matrix.Bounds(rect);
     float& thickness = pixels.width < pixels.height ? pixels.width : pixels.height;
-    thickness = std::max(1.0f, std::round(thickness));
+    thickness = std::max(1.0f, std::floor(thickness + 0.34f));
     pixels.x = std::round(pixels.x);
     pixels.y = std::round(pixels.y);
     _painter->PaintArea(PixelArea::Around(Snapped(pixels)), SolidShader(_painter->Tinted(colour)));

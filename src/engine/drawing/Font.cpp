@@ -44,7 +44,7 @@ const std::array<std::uint8_t, 256>& Weights() {
     static const std::array<std::uint8_t, 256> weights = [] {
         std::array<std::uint8_t, 256> table{};
         for (int i = 0; i < 256; ++i) {
-            table[i] = static_cast<std::uint8_t>(std::lround(255 * std::pow(static_cast<float>(i) / 255, 1 / 1.2f)));
+            table[i] = static_cast<std::uint8_t>(std::lround(255 * std::pow(static_cast<float>(i) / 255, 1 / 1.15f)));
         }
         return table;
     }();

@@ -23,42 +23,44 @@ std::vector<Glyph> ShapeText(const MarkedText& marked) {
     glyphs.reserve(text.size());
     std::size_t start = 0;
     const Font* font = nullptr;
-    std::size_t span = 0;
+    float size = 0;
+    std::size_t glyphSpan = 0;
 
-    const auto finish = [&](std::size_t end, std::size_t ofSpan) {
+    const auto nextSpan = [&](std::size_t span, std::size_t byte) {
+        while (span + 1 < marked.starts.size() && marked.starts[span + 1].byte <= byte)
+            ++span;
+        return span;
+    };
+    const auto finish = [&](std::size_t end) {
         if (!font || end <= start) return;
-        const std::uint32_t run = marked.starts[ofSpan].run;
-        const float size = marked.runs[run].size;
         for (const Font::Glyph& glyph : font->Shape(text, start, end - start)) {
-            const char first = text[glyph.byte];
-            const bool isSpace = first == ' ' || text.compare(glyph.byte, 3, "\u3000") == 0;
-            glyphs.push_back({font, glyph.id, glyph.byte, run, size, glyph.advance * size, glyph.offset.x * size,
-                              glyph.offset.y * size, isSpace});
+            glyphSpan = nextSpan(glyphSpan, glyph.byte);
+            const bool isSpace = text[glyph.byte] == ' ' || text.compare(glyph.byte, 3, "\u3000") == 0;
+            glyphs.push_back({font, glyph.id, glyph.byte, marked.starts[glyphSpan].run, size, glyph.advance * size,
+                              glyph.offset.x * size, glyph.offset.y * size, isSpace});
         }
     };
 
     const auto* bytes = reinterpret_cast<const std::uint8_t*>(text.data());
     const auto length = static_cast<std::int32_t>(text.size());
+    std::size_t span = 0;
     for (std::int32_t i = 0; i < length;) {
-        const std::int32_t at = i;
+        const auto at = static_cast<std::size_t>(i);
         UChar32 character = 0;
         U8_NEXT(bytes, i, length, character);
-        std::size_t newSpan = span;
-        while (newSpan + 1 < marked.starts.size() && marked.starts[newSpan + 1].byte <= static_cast<std::size_t>(at)) {
-            ++newSpan;
-        }
-        const bool isLineEnd = character == '\n';
-        const Font* own = isLineEnd ? nullptr
-                                    : &Font::For(character < 0 ? U'\uFFFD' : static_cast<char32_t>(character),
-                                                 marked.runs[marked.starts[newSpan].run].weight);
-        if (own != font || newSpan != span || isLineEnd) {
-            finish(static_cast<std::size_t>(at), span);
-            start = static_cast<std::size_t>(at);
-            font = own;
-            span = newSpan;
-        }
+        span = nextSpan(span, at);
+        const Data::Run& run = marked.runs[marked.starts[span].run];
+        const Font* own = nullptr;
+        if (character != '\n')
+            own = &Font::For(character < 0 ? U'\uFFFD' : static_cast<char32_t>(character), run.weight);
+        // A change of colour alone leaves the letters in one piece, with their kerning.
+        if (own == font && run.size == size) continue;
+        finish(at);
+        start = at;
+        font = own;
+        size = run.size;
     }
-    finish(text.size(), span);
+    finish(text.size());
     return glyphs;
 }
 
@@ -216,8 +218,10 @@ void Shorten(Data& data, Line& line, float room, const TextStyle& style) {
 void Place(Data& data, const TextStyle& style, const TextOptions& options) {
     const Font& font = Font::OfWeight(style.weight);
     const float size = style.size * data.shrunk;
-    const float letters = (font.Ascent() + font.Descent()) * size;
-    const float height = style.line > 0 ? style.line : std::ceil(letters);
+    // Whole units, as style sheets count them: the lines of the design fall on the same places.
+    const float ascent = std::round(font.Ascent() * size);
+    const float letters = ascent + std::round(font.Descent() * size);
+    const float height = style.line > 0 ? style.line : letters;
     for (const Line& line : data.lines)
         data.size.width = std::max(data.size.width, line.width);
     data.size.height = height * static_cast<float>(data.lines.size());
@@ -227,7 +231,7 @@ void Place(Data& data, const TextStyle& style, const TextOptions& options) {
     for (Line& line : data.lines) {
         line.top = top;
         line.height = height;
-        line.baseline = top + (height - letters) / 2 + font.Ascent() * size;
+        line.baseline = top + std::floor((height - letters) / 2) + ascent;
         line.left = (room - line.width) * share;
         top += height;
         float pen = 0;
