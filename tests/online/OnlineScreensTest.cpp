@@ -1,6 +1,6 @@
-#include "engine/device/Clipboard.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
+#include "engine/input/Clipboard.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Layouts.h"
 #include "online/support/SupportMail.h"
@@ -37,7 +37,7 @@ TEST_F(OnlineScreensTest, TheSupportKeyCanBeCopied) {
     Layouts::Open("HelpScreen", Root()).SetActive(true);
     Step();
     Tap("copySupportKey");
-    EXPECT_EQ(Clipboard::Text(), Korvane::Services::SupportMailInfoUtils::GetSupportKey());
+    EXPECT_EQ(Clipboard::GetText(), Korvane::Services::SupportMailInfoUtils::GetSupportKey());
     EXPECT_TRUE(Find("copiedToClipboard").IsShown());
     Step(1);
     EXPECT_FALSE(Find("copiedToClipboard").IsShown());

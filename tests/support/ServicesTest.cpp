@@ -22,9 +22,9 @@ DataFolder::DataFolder() {
 }
 
 DataFolder::~DataFolder() {
+    FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
     Platform::EndRun();
-    FrameLoop::Shutdown();
     Device::Reset();
     Preferences::Reload();
     std::filesystem::remove_all(_path);
@@ -36,9 +36,9 @@ void ServicesTest::Settle() {
 }
 
 void ServicesTest::Restart() {
+    FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
     Platform::EndRun();
-    FrameLoop::Shutdown();
     Preferences::Save();
     Preferences::Reload();
 }

@@ -5,8 +5,8 @@
 
 #include "tests/support/EngineTest.h"
 
-/// An empty data folder, from which the game's assets and preferences are read and to which the stand-ins of the outside
-/// services write. It ends with everything that lives for one run.
+/// An empty data folder, from which the game's assets and preferences are read and to which the stand-ins of the
+/// outside services write. It ends with everything that lives for one run.
 class DataFolder {
 public:
     DataFolder();

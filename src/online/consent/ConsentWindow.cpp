@@ -32,6 +32,8 @@ void ConsentQuestion::OnCreated() {
     if (ConsentManager::IsFormOpen()) Ask();
 }
 
-void ConsentQuestion::Ask() { Layouts::Open("ConsentWindow", Object()).SetActive(true); }
+void ConsentQuestion::Ask() {
+    Layouts::Open("ConsentWindow", Object()).SetActive(true);
+}
 
 }  // namespace Korvane::Services

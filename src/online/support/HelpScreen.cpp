@@ -2,8 +2,8 @@
 
 #include <cstdlib>
 
-#include "engine/device/Clipboard.h"
 #include "engine/device/Device.h"
+#include "engine/input/Clipboard.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "online/support/SupportMail.h"

@@ -16,6 +16,8 @@ void SupportButtonController::OnCreated() {
     Invoke("show", 20, [this] { _supportButton->Object().SetActive(true); });
 }
 
-void SupportButtonController::Send() { SupportMailSender::Send("Contact Us"); }
+void SupportButtonController::Send() {
+    SupportMailSender::Send("Contact Us");
+}
 
 }  // namespace Korvane::Services
