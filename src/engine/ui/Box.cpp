@@ -83,6 +83,9 @@ void Box::SetGrow(float share) {
 void Box::SetMargin(const Insets& margin) {
     if (Change(_margin, margin)) MarkLayout();
 }
+void Box::SetSpan(int columns) {
+    if (Change(_span, std::max(1, columns))) MarkLayout();
+}
 void Box::SetAlign(std::optional<Arrangement::Align> align) {
     if (Change(_align, align)) MarkLayout();
 }
@@ -189,6 +192,14 @@ void Box::MarkLayout() {
 void Box::RebuildNow() {
     MarkLayout();
     Screen::RebuildNow();
+    if (!_layoutStale) return;
+    // Hidden: nobody else gives it a place.
+    const Size screen = Screen::GetSize();
+    const Box* parent = Parent();
+    SetRect(
+        PlaceByAnchors(parent && !parent->Area().IsEmpty() ? parent->Area() : Rect{0, 0, screen.width, screen.height}));
+    Arranger::Place(*this);
+    Screen::RebuildNow();
 }
 
 Insets Box::InnerPadding() const {
@@ -249,6 +260,13 @@ float Box::MeasureHeight(float width) {
     _heightFor = width;
     _heightKnown = true;
     return _height;
+}
+
+float Box::Baseline(const Rect& place) const {
+    for (const Widget* widget : _widgets) {
+        if (const float baseline = widget->Baseline(place.width)) return baseline;
+    }
+    return place.height;
 }
 
 Rect Box::PlaceByAnchors(const Rect& parent) {
