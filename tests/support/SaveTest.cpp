@@ -21,7 +21,11 @@ SaveTest::SaveTest() {
     // Reading the catalogues takes longer than most tests.
     static Game::SettingsContainer settings;
     static const bool isRead = [] {
-        LoadConfigFiles(settings);
+        try {
+            LoadConfigFiles(settings);
+        } catch (const Game::ConfigError&) {
+            // The test of the files says what is wrong with them.
+        }
         return true;
     }();
     if (isRead) Game::SettingsContainer::Instance = settings;
