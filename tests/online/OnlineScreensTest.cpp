@@ -1,11 +1,16 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Clipboard.h"
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "online/support/SupportMail.h"
 #include "platform/consent/ConsentManager.h"
 #include "platform/device/SystemApps.h"
+#include "platform/support/ReportClient.h"
 #include "tests/support/ServicesTest.h"
 #include "tests/support/UiTest.h"
 
@@ -63,4 +68,30 @@ TEST_F(OnlineScreensTest, SupportOffersItselfAfterAWhile) {
     EXPECT_TRUE(Find("supportButton").IsShown());
     Tap("supportButton");
     EXPECT_TRUE(address.starts_with("mailto:"));
+}
+
+TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
+    Layouts::Open("ReportScreen", Root()).SetActive(true);
+    Step();
+    const auto type = [&](std::string_view id, std::string_view text) {
+        Tap(id);
+        Input::Text(text);
+        Step();
+    };
+    Tap("sendReport");
+    type("emailForReplies", "player@example.com");
+    type("description", "My taxi is gone");
+    EXPECT_FALSE(Find("attachLogsRow").IsShown());
+
+    Platform::ReportClient::SetBehaviour(Platform::Behaviour::Fail);
+    ExpectLog("Failed to send report");
+    Tap("sendReport");
+    StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_failed"; });
+    EXPECT_EQ(Find("description").Get<InputField>()->Text(), "My taxi is gone");
+
+    Platform::ReportClient::SetBehaviour(Platform::Behaviour::Answer);
+    Tap("sendReport");
+    StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_sent"; });
+    EXPECT_EQ(Find("description").Get<InputField>()->Text(), "");
+    EXPECT_FALSE(Find("sendReport").Get<Button>()->IsInteractable());
 }

@@ -6,9 +6,15 @@
 #include "engine/ui/BackdropImage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LineChart.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/PictureCard.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Tabs.h"
 
 namespace Engine {
 namespace {
@@ -45,6 +51,18 @@ constexpr std::array All{
     Element{"picture", Kind::Free, Align::Stretch, {}, Add<Image>},
     Element{"icon", Kind::Free, Align::Stretch, "icon", AddIcon},
     Element{"button", Kind::Row, Align::Centre, {}, Add<Button>},
+    Element{"toggle", Kind::Row, Align::Centre, {}, Add<Toggle>},
+    Element{"toggles", Kind::Row, Align::Centre, {}, Add<ToggleGroup>},
+    Element{"tabs", Kind::Row, Align::Stretch, "tabs", Add<Tabs>},
+    Element{"switch", Kind::Free, Align::Stretch, {}, Add<Switch>},
+    Element{"check", Kind::Free, Align::Stretch, {}, Add<CheckMark>},
+    Element{"slider", Kind::Free, Align::Stretch, {}, Add<Slider>},
+    Element{"progress", Kind::Free, Align::Stretch, {}, Add<ProgressBar>},
+    Element{"spinner", Kind::Free, Align::Stretch, {}, Add<Spinner>},
+    Element{"field", Kind::Row, Align::Centre, "field", Add<InputField>},
+    Element{"list", Kind::Free, Align::Stretch, {}, Add<List>},
+    Element{"chart", Kind::Free, Align::Stretch, {}, Add<LineChart>},
+    Element{"picture-card", Kind::Free, Align::Stretch, {}, Add<PictureCard>},
 };
 
 }  // namespace

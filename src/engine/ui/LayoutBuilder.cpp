@@ -5,6 +5,7 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/LayoutFiles.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/View.h"
@@ -288,18 +289,20 @@ void LayoutBuilder::BuildUse(const pugi::xml_node& node, SceneObject* into, Scen
     }
 }
 
-void LayoutBuilder::AddCell(const pugi::xml_node& node) {
+void LayoutBuilder::AddCell(const pugi::xml_node& node, const SceneObject& parent) {
     const std::string place = _file->Place(node);
     const std::string id = node.attribute("id").value();
     const pugi::xml_node root = node.first_child();
     if (id.empty() || !root || root.next_sibling())
         throw LayoutError(place + ": a template has an id and one element in it");
-    NotePart(id, nullptr,
-             std::make_shared<Template>(id,
-                                        [file = _file, parameters = _parameters, root](SceneObject& object) {
-                                            LayoutBuilder(file, parameters).Fill(root, object);
-                                        }),
-             place);
+    const auto cell =
+        std::make_shared<const Template>(id, [file = _file, parameters = _parameters, root](SceneObject& object) {
+            LayoutBuilder(file, parameters).Fill(root, object);
+        });
+    NotePart(id, nullptr, cell, place);
+    // A list shows its items with the templates that stand in it.
+    List* list = parent.Parent() ? parent.Parent()->Get<List>() : nullptr;
+    if (list) list->AddTemplate(cell);
 }
 
 void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& parent) {
@@ -309,7 +312,7 @@ void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& paren
         if (tag == "use") {
             BuildUse(child, nullptr, parent);
         } else if (tag == "template") {
-            AddCell(child);
+            AddCell(child, parent);
         } else if (tag == "slot") {
             if (!_slot.outer) throw LayoutError(_file->Place(child) + ": only a template has a slot");
             // What stands inside the `use` belongs to the file that it is written in.

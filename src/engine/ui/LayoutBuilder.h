@@ -60,7 +60,7 @@ private:
     void BuildChildren(const pugi::xml_node& node, SceneObject& parent);
     void BuildUse(const pugi::xml_node& node, SceneObject* into, SceneObject& parent);
     void FillElement(const pugi::xml_node& node, SceneObject& object);
-    void AddCell(const pugi::xml_node& node);
+    void AddCell(const pugi::xml_node& node, const SceneObject& parent);
     void NotePart(const std::string& id, SceneObject* object, std::shared_ptr<const Template> cell,
                   const std::string& place);
 
