@@ -177,6 +177,7 @@ private:
     void SetRect(const Rect& place);
     Rect PlaceByAnchors(const Rect& parent);
     Matrix LocalMatrix() const;
+    Point PivotInParent() const;
     Insets InnerPadding() const;
     /// Where its first line of text stands when it has this size; without text: its lower edge.
     float Baseline(const Rect& place) const;

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
+#include "engine/storage/Resources.h"
 #include "engine/text/Numbers.h"
 #include "engine/time/Clock.h"
 #include "platform/base/PerRun.h"
@@ -66,7 +67,11 @@ Task<> RemoteConfigClient::SetDefaults(EventParameters defaults) {
             },
             value.Get());
     }
-    if (!Files::Exists(SourceFile())) Files::Write(SourceFile(), values.dump(4) + "\n");
+    if (!Files::Exists(SourceFile())) {
+        Json all = values;
+        all.update(Json::parse(Resources::Read("config/RemoteConfig.json").value_or("{}")));
+        Files::Write(SourceFile(), all.dump(4) + "\n");
+    }
     Shared().defaults = std::move(values);
     return Respond(Behaviour::Answer, {});
 }

@@ -149,6 +149,16 @@ TEST_F(LayoutTest, OffsetMovesAwayFromTheGivenPlace) {
     EXPECT_EQ(box.ToLocal({110, 210}), (Point{20, 20}));
 }
 
+TEST_F(LayoutTest, APanelIsParkedBeforeItsFirstLayout) {
+    SceneObject& screen = Root().AddChild("popup", false);
+    screen.GetBox().MovePivotFromParent({0, 2400});
+    screen.SetActive(true);
+    Step();
+    EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 2400, 1080, 2400}));
+    screen.GetBox().MovePivotFromParent({});
+    EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 0, 1080, 2400}));
+}
+
 TEST_F(LayoutTest, SafeAreaAndScreenSize) {
     Open(R"(<screen><box id="a" grow="1"/></screen>)");
     Screen::SetSafeArea({0, 84, 0, 48});
