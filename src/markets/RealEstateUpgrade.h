@@ -19,6 +19,9 @@ public:
     /// The building type to which the upgrade belongs.
     int upgradeType = 0;
 
+    /// The name in the player's language.
+    std::string GetName() const;
+
     friend void Describe(Fields<RealEstateBuldingUpgrade>& fields);
 };
 

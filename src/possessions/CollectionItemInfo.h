@@ -25,6 +25,8 @@ public:
     /// A tap on the item's cell calls it.
     std::function<void(const std::shared_ptr<CollectionItemInfo>&)> OnOpenInfoClicked;
 
+    /// The name in the player's language.
+    std::string GetName() const;
     double SellPrice() const { return price * 0.86; }
 
     friend void Describe(Fields<CollectionItemInfo>& fields);

@@ -29,6 +29,9 @@ public:
     /// A tap on the insignia's cell calls it.
     std::function<void(const std::shared_ptr<InsigniaInfo>&)> OnOpenInfoClicked;
 
+    /// The condition text in the player's language.
+    std::string GetConditions() const;
+
     friend void Describe(Fields<InsigniaInfo>& fields);
 };
 

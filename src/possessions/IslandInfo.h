@@ -30,6 +30,9 @@ public:
     /// A tap on the island's cell calls it.
     std::function<void(const std::shared_ptr<IslandInfo>&)> OnOpenInfoClicked;
 
+    /// Name and description in the player's language.
+    std::string GetName() const;
+    std::string GetDescription() const;
     double SellPrice() const { return 0.92 * Price; }
 
     friend void Describe(Fields<IslandInfo>& fields);

@@ -75,10 +75,12 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     Preferences::SetString("first_login_version", Device::Version());
 }
 
-void DatabaseService::CloseConnection() {
+bool DatabaseService::CloseConnection() {
     const Lock lock(_lockObject);
     if (_isInTransaction) throw std::logic_error("the save file cannot be closed within a transaction");
+    if (!_connection) return true;
     _connection.reset();
+    return !std::filesystem::exists(_databasePath + "-wal");
 }
 
 void DatabaseService::ReopenConnection() {

@@ -123,8 +123,10 @@ public:
 
     int GetDatabaseVersion() { return ExecuteScalar<int>("PRAGMA user_version"); }
 
-    /// Folds everything into the one file, which may then be copied or replaced. Not within a transaction.
-    void CloseConnection();
+    /// Folds everything into the one file, which may then be copied or replaced. False when the disk did not take it:
+    /// the file is then incomplete on its own and must be left alone until it is opened again. Not within a
+    /// transaction.
+    bool CloseConnection();
     /// Opens the file again that `CloseConnection` closed. Throws when it cannot be opened.
     void ReopenConnection();
     /// Opens the file after it was replaced, as `Init` does, and completes a frame later.
@@ -133,7 +135,8 @@ public:
     /// With a point and four decimals in every culture ("2.5000").
     static std::string ConvertDouble(double value);
 
-    // What the loaders have read. Features read and change these lists in place.
+    // What was loaded from the file. Features read and change these lists in place.
+    // TODO(save): fill them when the game starts.
     // TODO(business): Collections, ClothingBrandLevels, UsedCars.
     // TODO(residence): OwnedResidence.
     template <class T>

@@ -1,9 +1,8 @@
-#include "core/config/ConfigFiles.h"
-
 #include <gmock/gmock.h>
-
 #include <nlohmann/json.hpp>
+#include <set>
 
+#include "core/config/ConfigFiles.h"
 #include "core/config/Fields.h"
 #include "core/settings/SettingsContainer.h"
 #include "core/settings/SuperBusinessConditions.h"
@@ -20,17 +19,20 @@ using testing::IsEmpty;
 
 namespace {
 
-Json ReadAsset(const std::string& path) { return Json::parse(Resources::Read(path).value_or("null")); }
+Json ReadAsset(const std::string& path) {
+    return Json::parse(Resources::Read(path).value_or("null"));
+}
 
 /// What the reader says when one value of the game's own files is changed (to null: taken away).
-std::vector<std::string> ProblemsAfterChange(const std::string& changedFile, const std::string& pointer, const Json& value) {
+std::vector<std::string> ProblemsAfterChange(const std::string& changedFile, const std::string& pointer,
+                                             const Json& value) {
     const ConfigSource source = [&](const std::string& fileName) {
         std::optional<std::string> text = ReadConfigResource(fileName);
         if (fileName != changedFile) return text;
         Json json = Json::parse(*text);
         const Json::json_pointer place(pointer);
         if (value.is_null()) {
-            json.at(place.parent_pointer()).erase(place.back());
+            json = json.patch({{{"op", "remove"}, {"path", pointer}}});
         } else {
             json[place] = value;
         }
@@ -63,10 +65,12 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"CarValuesContainer.json", "/Items/2/Id", 1, "Items[2] (", "Id is 1 like that of entry 0"},
         {"CarValuesContainer.json", "/Items/2/carName", "The \"Best\"", "Items[2] (", "holds a double quote"},
         {"PaintingsContainer.json", "/Items/1/Type", "coin", "", "must have the Type painting"},
-        {"PaintingsContainer.json", "/Items/1/Type", "picture", "Items[1] (", "is \"picture\", not one of coin, painting"},
+        {"PaintingsContainer.json", "/Items/1/Type", "picture", "Items[1] (",
+         "is \"picture\", not one of coin, painting"},
         {"NftContainer2.json", "/Items/0/Currency", "ETH", "", "must be of \"Community pack #1\" and cost TRB"},
         {"RealEstateBuildingsContainer.json", "/Items/155/AvailableForPurchase", true, "Items[155]", "not be for sale"},
-        {"RealEstateBuildingsContainer.json", "/Items/160/EventType", "Default", "Items[160]", "must be of the New Year"},
+        {"RealEstateBuildingsContainer.json", "/Items/160/EventType", "Default", "Items[160]",
+         "must be of the New Year"},
         {"RealEstateBuildingsContainer.json", "/Items/161/EventType", "NewYear", "Items[161]", "may not be of the New"},
         {"RealEstateUpgradesContainer.json", "/Items/0", nullptr, "", "must hold five upgrades of the type"},
         {"SportClubValueContainer.json", "/sportClubDatas/4", nullptr, "sportClubDatas", "must hold the five sports"},
@@ -75,7 +79,8 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"SportClubValueContainer.json", "/sportClubDatas/1/Teams/3/Id", 99, "Teams[3]", "must be the position"},
         {"BankCardsValueContainer.json", "/Items/3/RequiredMoney", 1, "Items[3]", "above that of the card before"},
         {"BankCardsValueContainer.json", "/Items/3/InfoColor", "red", "Items[3] (", "is no colour"},
-        {"BundleValuesContainer.json", "/Items/0/carIDs/0", "car_nowhere", "", "grants car_nowhere, which does not exist"},
+        {"BundleValuesContainer.json", "/Items/0/carIDs/0", "car_nowhere", "",
+         "grants car_nowhere, which does not exist"},
         {"FlagsContainer.json", "/flags/1", "AD", "flags", "holds AD twice"},
         {"StockParams.json", "/UpdatePeriod", 0, "UpdatePeriod", "must be above 0"},
     };
@@ -98,7 +103,8 @@ TEST(ConfigFiles, MissingAndUnreadableFilesAreNamedTogether) {
         LoadConfigFiles(settings, source);
         FAIL() << "no error";
     } catch (const ConfigError& error) {
-        EXPECT_THAT(error.what(), AllOf(HasSubstr("IslandsContainer.json: cannot be read"), HasSubstr("StockParams.json: ")));
+        EXPECT_THAT(error.what(),
+                    AllOf(HasSubstr("IslandsContainer.json: cannot be read"), HasSubstr("StockParams.json: ")));
     }
 }
 
@@ -143,7 +149,8 @@ protected:
     static void ExpectSmoothPrices(const char* name, const std::vector<std::shared_ptr<Record>>& items,
                                    double Record::*price, double cheapest) {
         std::vector<double> prices;
-        for (const auto& item : items) prices.push_back((*item).*price);
+        for (const auto& item : items)
+            prices.push_back((*item).*price);
         std::sort(prices.begin(), prices.end());
         ASSERT_FALSE(prices.empty()) << name;
         EXPECT_EQ(prices.front(), cheapest) << name;
@@ -178,6 +185,41 @@ TEST_F(Catalogues, AlwaysOfferANextGoal) {
     ExpectSmoothPrices("unique items", items.uniqueItemsContainer.Items, &CollectionItemInfo::price, 5'000'000);
     ExpectSmoothPrices("jewellery", items.jewelryContainer.Items, &CollectionItemInfo::price, 10'000'000);
     ExpectSmoothPrices("islands", items.islandsContainer.Items, &IslandInfo::Price, 23'000'000);
+}
+
+TEST_F(Catalogues, AreComplete) {
+    const ItemsContainer& items = _settings->ItemsContainer;
+    EXPECT_EQ(_settings->stockValueContainer.GetStockInfoList().size(), 45u);
+    EXPECT_EQ(_settings->cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size(), 20u);
+    for (const auto* collection : {&items.stampsContainer, &items.coinsValuesContainer, &items.paintingsContainer,
+                                   &items.uniqueItemsContainer, &items.jewelryContainer}) {
+        EXPECT_EQ(collection->Items.size(), 40u);
+    }
+    EXPECT_EQ(items.islandsContainer.Items.size(), 25u);
+    EXPECT_EQ(items.nftContainer1.Items.size(), 24u);
+    EXPECT_EQ(items.nftContainer2.Items.size(), 24u);
+
+    std::set<std::string> cities;
+    double cheapest = 1e300;
+    for (const auto& building : _settings->RealEstateBuildingsContainer.Items) {
+        cities.insert(building->BuildingCity);
+        if (building->AvailableForPurchase) cheapest = std::min(cheapest, building->buildingPrice);
+    }
+    EXPECT_GE(_settings->RealEstateBuildingsContainer.Items.size(), 190u);
+    EXPECT_GE(cities.size(), 60u);
+    EXPECT_EQ(cheapest, 25'000);
+}
+
+TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
+    for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        const SportClubData& data = _settings->SportClubValueContainer.GetSportClubData(sport);
+        EXPECT_GE(data.Players.size(), 150u) << name;
+        for (const auto* players : {&data.Players, &data.StartPlayers}) {
+            for (const auto& player : *players) {
+                EXPECT_NE(_settings->FlagsContainer.GetFlagByString(player->CountryCode), "") << player->Name;
+            }
+        }
+    }
 }
 
 }  // namespace

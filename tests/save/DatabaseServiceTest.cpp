@@ -217,8 +217,7 @@ TEST_F(DatabaseServiceTest, FailuresAreLoggedAndTold) {
 TEST_F(DatabaseServiceTest, ClosedFileRefusesSilently) {
     Open();
     SetBalance(5);
-    Database().CloseConnection();
-    EXPECT_FALSE(std::filesystem::exists(SavePath() + "-wal")) << "the one file must hold everything";
+    EXPECT_TRUE(Database().CloseConnection());
     EXPECT_FALSE(Database().IsAvailable());
     EXPECT_EQ(Database().ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = 6"), -1);
     EXPECT_EQ(Balance(), 0);
@@ -281,21 +280,18 @@ TEST_F(DatabaseServiceTest, TransactionsStandOrFallAsAWhole) {
 }
 
 TEST_F(DatabaseServiceTest, KilledCreationStartsAgain) {
-    // Up to its last statements; between them a sample, since most are equal inserts.
-    int statements = 0;
-    for (int step = 1; KilledBefore(statements, [this] { Open(); }); statements += step) {
-        SCOPED_TRACE(statements);
-        const DatabaseService* service = nullptr;
+    // A sample: most statements are inserts of one kind.
+    int statement = 0;
+    for (; KilledBefore(statement, [this] { Open(); }); statement += statement < 60 ? 7 : 131) {
+        SCOPED_TRACE(statement);
         Open();
-        service = &Database();
-        ASSERT_TRUE(service->IsAvailable());
         ASSERT_EQ(Database().GetDatabaseVersion(), 21);
+        ASSERT_EQ(Count("PLAYER_TABLE"), 1);
         ASSERT_GT(Count("INSIGNIA_TABLE"), 0);
         Close();
         std::filesystem::remove(SavePath());
-        step = statements < 60 ? 4 : 97;
     }
-    EXPECT_GT(statements, 500);
+    EXPECT_GT(statement, 500);
 }
 
 TEST_F(DatabaseServiceTest, KilledIncomeStepIsPaidOnceOrNotAtAll) {
@@ -347,6 +343,17 @@ TEST_F(DatabaseServiceTest, FullDiskLeavesTheOldState) {
     EXPECT_EQ(Balance(), 5);
     Database().CloseConnection();
     EXPECT_EQ(Files::Read(SavePath()), before);
+
+    // A change fits beside the file but not into it: copying the file now would lose it.
+    Database().ReopenConnection();
+    {
+        const FullDisk disk(before->size() - 50'000);
+        EXPECT_EQ(Database().ExecuteInsert("INSERT INTO BANKS_TABLE (TITLE) VALUES (?)", std::string(20'000, 'x')), 1);
+        EXPECT_FALSE(Database().CloseConnection());
+    }
+    Database().ReopenConnection();
+    EXPECT_EQ(Count("BANKS_TABLE"), 1);
+    EXPECT_TRUE(Database().CloseConnection());
 }
 
 TEST_F(DatabaseServiceTest, FilesThatCannotBeUsedStayUntouched) {

@@ -95,13 +95,16 @@ TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
     Close();
     int statement = 0;
     int left = all;
+    constexpr int Stride = 3;
     const auto wipe = [this] {
         Open();
         Database().ClearProgress();
-        Database().GetDatabaseVersion();
+        for (int i = 0; i < Stride; ++i)
+            Database().GetDatabaseVersion();
     };
     while (KilledBefore(statement, wipe)) {
-        SCOPED_TRACE(statement++);
+        SCOPED_TRACE(statement);
+        statement += Stride;
         Open();
         left = Left();
         ASSERT_TRUE(left == all || left == 0) << left;

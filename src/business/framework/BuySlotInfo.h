@@ -11,7 +11,7 @@ public:
     int ID() const { return _id; }
     double Price() const { return _price; }
     /// The number that the player sees.
-    // TODO(residence): add the economy's bonus slots, which move the shown numbers up.
+    // TODO(core): add the economy's bonus slots, which move the shown numbers up.
     int SlotNumber() const { return _slotNumber; }
     /// How long the purchase takes.
     int BuyTimeInSeconds() const { return _buyTimeInSeconds; }
