@@ -144,7 +144,9 @@ TEST(RemoteConfigDefaultsTest, EveryClickerLevelIsWorthItsPrice) {
         const double taps = prices[i] / incomes[i];
         EXPECT_GE(taps, lastTaps - 0.5) << "level " << i + 1;
         EXPECT_LE(taps, i < 20 ? 1801 : 5401) << "level " << i + 1;
-        if (i > 0) EXPECT_GE(taps, 799) << "level " << i + 1;
+        if (i > 0) {
+            EXPECT_GE(taps, 799) << "level " << i + 1;
+        }
         // No level is a jump: a step is at most what the first ten are.
         EXPECT_LT(incomes[i + 1] / incomes[i], 1.65) << "level " << i + 1;
         lastTaps = taps;
