@@ -56,7 +56,6 @@ TEST_F(LoadingScreenTest, OffersARetryWhenTheSaveCannotBeOpened) {
     Step();
     SceneObject& problem = *Scenes::Find("problem");
     EXPECT_TRUE(problem.IsShown());
-    if (const char* shot = getenv("ECO_SHOT")) Screen::Refresh(), Screen::Pixels().SavePng(shot);
 
     std::filesystem::remove(Device::DataFolder() + "/main.db");
     const Box& retry = Scenes::Find("retry")->GetBox();
