@@ -10,9 +10,12 @@ namespace Korvane::Services {
 /// For support.
 constexpr std::string_view ToText(Reachability reachability) {
     switch (reachability) {
-        case Reachability::NotReachable: return "NotReachable";
-        case Reachability::CarrierData: return "ReachableViaCarrierDataNetwork";
-        case Reachability::LocalNetwork: return "ReachableViaLocalAreaNetwork";
+        case Reachability::NotReachable:
+            return "NotReachable";
+        case Reachability::CarrierData:
+            return "ReachableViaCarrierDataNetwork";
+        case Reachability::LocalNetwork:
+            return "ReachableViaLocalAreaNetwork";
     }
     return {};
 }

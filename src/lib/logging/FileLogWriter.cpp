@@ -23,7 +23,9 @@ std::string ZoneText() {
     return FormatInvariant("{0}{1:D2}:00", hours >= 1 ? "+" : "", hours);
 }
 
-std::string NowText() { return FormatTime(Clock::UtcNow(), {}, Culture::Current()); }
+std::string NowText() {
+    return FormatTime(Clock::UtcNow(), {}, Culture::Current());
+}
 
 /// File names of a run grow by their number, which may get a third digit.
 auto Order(const LogFile& file) {
@@ -64,8 +66,8 @@ std::string FileLogWriter::CurrentLogFileName() {
 
 void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
     if (maxFileSizeInKb < 1) {
-        Report(FormatInvariant("#logs unexpected max log file size in kb: {0}. Setting to default: {1}", maxFileSizeInKb,
-                               _maxFileSizeInKb));
+        Report(FormatInvariant("#logs unexpected max log file size in kb: {0}. Setting to default: {1}",
+                               maxFileSizeInKb, _maxFileSizeInKb));
     } else {
         _maxFileSizeInKb = maxFileSizeInKb;
     }
@@ -78,7 +80,8 @@ void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
 
     std::string waiting;
     waiting.swap(_buffer);
-    WriteLine(FormatInvariant("\n\r######### Session started at {0} TimeZone: {1} #########\n\r", NowText(), ZoneText()));
+    WriteLine(
+        FormatInvariant("\n\r######### Session started at {0} TimeZone: {1} #########\n\r", NowText(), ZoneText()));
     WriteLine("\n\r######### Connection: " + _getNetworkStatus() + " #########\n\r");
     _buffer = std::move(waiting);
 }
@@ -91,8 +94,9 @@ void FileLogWriter::Dispose() {
 
 void FileLogWriter::Write(std::string_view message, std::string_view stackTrace, char logType) {
     if (_isOff || _isReporting) return;
-    std::string entry = FormatInvariant("{0}:{1}: {2}", logType, FormatTime(Clock::UtcNow(), "HH:mm:ss.fff", Culture::Invariant()),
-                                        RemoveMarkup(message));
+    std::string entry =
+        FormatInvariant("{0}:{1}: {2}", logType, FormatTime(Clock::UtcNow(), "HH:mm:ss.fff", Culture::Invariant()),
+                        RemoveMarkup(message));
     if (!stackTrace.empty()) entry += "\n\t" + IndentLines(stackTrace);
 
     const std::size_t limit = static_cast<std::size_t>(_maxFileSizeInKb) * 1024;
@@ -100,8 +104,9 @@ void FileLogWriter::Write(std::string_view message, std::string_view stackTrace,
         WriteLine(ContinuationMark);
         Dispose();
         StartNewSession();
-        WriteLine(FormatInvariant("\n\r######### Last log file was overfilled. Index: {0:D2} at {1} TimeZone: {2} #########\n\r",
-                                  _sessionFileIndex + 1, NowText(), ZoneText()));
+        WriteLine(FormatInvariant(
+            "\n\r######### Last log file was overfilled. Index: {0:D2} at {1} TimeZone: {2} #########\n\r",
+            _sessionFileIndex + 1, NowText(), ZoneText()));
     }
     WriteLine(entry);
 }
@@ -136,13 +141,15 @@ void FileLogWriter::DeleteUnusedLogFiles(int maxFilesCount) {
 std::vector<LogFile> FileLogWriter::GetExistingLogFiles() const {
     std::vector<LogFile> files;
     std::error_code error;
-    for (std::filesystem::directory_iterator entry(_folder, error), end; !error && entry != end; entry.increment(error)) {
+    for (std::filesystem::directory_iterator entry(_folder, error), end; !error && entry != end;
+         entry.increment(error)) {
         const std::filesystem::path& path = entry->path();
         std::error_code ignored;
         if (path.extension() == ".zip") std::filesystem::remove(path, ignored);
         if (path.extension() == ".log") files.push_back({path.filename().string(), path.string()});
     }
-    std::sort(files.begin(), files.end(), [](const LogFile& left, const LogFile& right) { return Order(left) < Order(right); });
+    std::sort(files.begin(), files.end(),
+              [](const LogFile& left, const LogFile& right) { return Order(left) < Order(right); });
     return files;
 }
 

@@ -35,7 +35,8 @@ public:
 
     /// Opens no file yet: lines wait in memory until `StartNewSession`. What `logError` is told never gets into the
     /// files.
-    FileLogWriter(const FileLogWriterConfig& config, std::string folder, GetNetworkStatus getNetworkStatus, LogError logError);
+    FileLogWriter(const FileLogWriterConfig& config, std::string folder, GetNetworkStatus getNetworkStatus,
+                  LogError logError);
     FileLogWriter(const FileLogWriter&) = delete;
     FileLogWriter& operator=(const FileLogWriter&) = delete;
     virtual ~FileLogWriter() = default;

@@ -1,11 +1,10 @@
 #include "lib/logging/LogsProvider.h"
 
-#include <zip.h>
-
 #include <algorithm>
 #include <memory>
 #include <stdexcept>
 #include <tuple>
+#include <zip.h>
 
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
@@ -30,13 +29,18 @@ std::string PrefsDump(const std::string& title, std::vector<std::string> items) 
     return text + std::string(61, '=') + "\n";
 }
 
-void Pack(const std::string& path, const std::vector<Entry>& entries) {
-    int code = 0;
-    std::unique_ptr<zip_t, decltype(&zip_discard)> archive(zip_open(path.c_str(), ZIP_CREATE | ZIP_TRUNCATE, &code),
+std::string Pack(const std::vector<Entry>& entries) {
+    zip_error_t error{};
+    const std::unique_ptr<zip_source_t, decltype(&zip_source_free)> packed(
+        zip_source_buffer_create(nullptr, 0, 0, &error), &zip_source_free);
+    std::unique_ptr<zip_t, decltype(&zip_discard)> archive(zip_open_from_source(packed.get(), ZIP_TRUNCATE, &error),
                                                            &zip_discard);
     if (!archive) throw std::runtime_error("The archive cannot be created");
+    // The archive takes its reference to the source along when it is closed; ours is for reading the result.
+    zip_source_keep(packed.get());
     const auto check = [&](bool isDone) {
-        if (!isDone) throw std::runtime_error(std::string("The archive cannot be written: ") + zip_strerror(archive.get()));
+        if (!isDone)
+            throw std::runtime_error(std::string("The archive cannot be written: ") + zip_strerror(archive.get()));
     };
     for (const Entry& entry : entries) {
         zip_source_t* source = zip_source_buffer(archive.get(), entry.content.data(), entry.content.size(), 0);
@@ -47,8 +51,18 @@ void Pack(const std::string& path, const std::vector<Entry>& entries) {
         check(zip_set_file_compression(archive.get(), static_cast<zip_uint64_t>(index), ZIP_CM_DEFLATE, 9) == 0);
     }
     check(zip_close(archive.get()) == 0);
-    // A closed archive is freed already.
     std::ignore = archive.release();
+
+    zip_stat_t size{};
+    std::string data;
+    if (zip_source_stat(packed.get(), &size) == 0 && zip_source_open(packed.get()) == 0) {
+        data.resize(size.size);
+        const zip_int64_t read = zip_source_read(packed.get(), data.data(), data.size());
+        data.resize(static_cast<std::size_t>(std::max<zip_int64_t>(read, 0)));
+        zip_source_close(packed.get());
+    }
+    if (data.empty()) throw std::runtime_error("The archive cannot be read");
+    return data;
 }
 
 }  // namespace
@@ -66,15 +80,17 @@ Task<LogsZipFile> LogsProvider::Compress(std::string zipFileName) {
         if (std::optional<std::string> content = Files::Read(file.path)) {
             entries.push_back({file.name + ".log", std::move(*content)});
         } else {
-            Log::Error(FormatInvariant("#logs can't read log file bytes: {0}. It does not exist at: {1}", file.name, file.path));
+            Log::Error(FormatInvariant("#logs can't read log file bytes: {0}. It does not exist at: {1}", file.name,
+                                       file.path));
         }
     }
     _writer.StartNewSession();
 
     const std::string path = _writer.LogsDirectory() + "/" + zipFileName;
     auto packing = RunOnWorker([path, entries = std::move(entries)] {
-        Pack(path, entries);
-        return Files::Read(path).value();
+        std::string archive = Pack(entries);
+        if (!Files::Write(path, archive)) throw std::runtime_error("The archive cannot be stored");
+        return archive;
     });
     std::string data = co_await packing;
     co_return LogsZipFile{std::move(data), std::move(zipFileName), path};

@@ -28,8 +28,8 @@ public:
     /// Both must outlive the provider.
     LogsProvider(FileLogWriter& writer, const IPrefsProvider& prefs) : _writer(writer), _prefs(prefs) {}
 
-    /// The current log file is closed and packed whole; logging goes on in the next one while a worker thread packs. The
-    /// archive stays in the log folder until that is listed again. Fails when there is nothing to pack or the disk
+    /// The current log file is closed and packed whole; logging goes on in the next one while a worker thread packs.
+    /// The archive stays in the log folder until that is listed again. Fails when there is nothing to pack or the disk
     /// refuses.
     Task<LogsZipFile> Compress(std::string zipFileName);
 

@@ -24,8 +24,9 @@ std::string WithoutQueries(const std::string& message) {
 }  // namespace
 
 EngineToFileLogWriter::EngineToFileLogWriter()
-    : FileLogWriter({.maxFilesCount = 10, .maxFileSizeInKb = 1024}, Device::DataFolder() + "/logs",
-                    [status = std::string(ToText(Device::Reachability()))] { return status; }, Log::Error) {
+    : FileLogWriter(
+          {.maxFilesCount = 10, .maxFileSizeInKb = 1024}, Device::DataFolder() + "/logs",
+          [status = std::string(ToText(Device::Reachability()))] { return status; }, Log::Error) {
     Log::Received().Subscribe(this, &EngineToFileLogWriter::OnLog);
 }
 

@@ -28,7 +28,8 @@ void TryRegisterUninstall() {
     try {
         Platform::AppsFlyerClient::SetUninstallToken(state.lastToken);
         state.isRegistered = true;
-        Log::Info(FormatInvariant("{0}: uninstall FCM token registered, length={1}", LogPrefix, state.lastToken.size()));
+        Log::Info(
+            FormatInvariant("{0}: uninstall FCM token registered, length={1}", LogPrefix, state.lastToken.size()));
     } catch (const std::exception& error) {
         Log::Error(FormatInvariant("{0} uninstall FCM token registration failed\n{1}", LogPrefix, error.what()));
     }

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
-#include "engine/storage/Preferences.h"
 #include "engine/base/Names.h"
+#include "engine/storage/Preferences.h"
 
 namespace Korvane::Services {
 

@@ -29,7 +29,9 @@ Client& Shared() {
     return client.Get();
 }
 
-std::string Header(std::string_view message) { return "[tik_tok] " + std::string(message); }
+std::string Header(std::string_view message) {
+    return "[tik_tok] " + std::string(message);
+}
 
 std::vector<std::string> PendingMilestones() {
     std::vector<std::string> names;
@@ -92,12 +94,14 @@ void TikTokBusinessService::TrackAdRevenue(const AdRevenueImpression& payload) {
                            {"ad_unit_id", payload.adUnitId},
                            {"placement", payload.placement},
                            {"network_placement", payload.networkPlacement}};
-    const std::string summary = FormatInvariant("{0} USD {1} {2}", payload.revenue, payload.adFormat, payload.networkName);
+    const std::string summary =
+        FormatInvariant("{0} USD {1} {2}", payload.revenue, payload.adFormat, payload.networkName);
     switch (Shared().state) {
         case Client::State::Started:
             TikTokClient::SendAdRevenue(record);
             return Log::Info(Header("ad revenue sent: " + summary));
-        case Client::State::Failed: return Log::Info(Header("ad revenue dropped: SDK is not running"));
+        case Client::State::Failed:
+            return Log::Info(Header("ad revenue dropped: SDK is not running"));
         case Client::State::NotStarted:
         case Client::State::Starting:
             Shared().pendingAdRevenue.push_back(std::move(record));

@@ -1,15 +1,16 @@
 #include "online/support/EmailAddress.h"
 
-#include <unicode/idna.h>
-
 #include <algorithm>
 #include <memory>
 #include <string>
+#include <unicode/idna.h>
 
 namespace Korvane::Services {
 namespace {
 
-bool IsLetterOrDigit(char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); }
+bool IsLetterOrDigit(char c) {
+    return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z');
+}
 
 /// Whether the parts between dots all pass, an empty one never.
 template <class Check>
@@ -53,7 +54,8 @@ bool IsEmailAddress(std::string_view text) {
     const std::size_t at = text.find('@');
     if (at == std::string_view::npos || text.size() > LongestAddress) return false;
     const std::string domain = ToAscii(text.substr(at + 1));
-    return domain.find('.') != std::string::npos && AllParts(text.substr(0, at), IsLocalPart) && AllParts(domain, IsLabel);
+    return domain.find('.') != std::string::npos && AllParts(text.substr(0, at), IsLocalPart) &&
+           AllParts(domain, IsLabel);
 }
 
 }  // namespace Korvane::Services

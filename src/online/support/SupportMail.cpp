@@ -76,8 +76,10 @@ std::string SupportMailInfoUtils::GetSupportKey() {
 
 std::string SupportMailInfoUtils::GetAppInfo() {
     return FormatInvariant(
-        "APP INFO\n[version] {0}\n[product name] {1}\n[systemLanguage] {2}\n[internetReachability] {3}\n[support key] {4}",
-        Device::Version(), Device::ProductName(), Device::SystemLanguageName(), ToText(Device::Reachability()), GetSupportKey());
+        "APP INFO\n[version] {0}\n[product name] {1}\n[systemLanguage] {2}\n[internetReachability] {3}\n[support key] "
+        "{4}",
+        Device::Version(), Device::ProductName(), Device::SystemLanguageName(), ToText(Device::Reachability()),
+        GetSupportKey());
 }
 
 std::string SupportMailInfoUtils::GetSystemInfo() {
@@ -114,9 +116,11 @@ bool MailSender::SendMail(const std::vector<std::string>& supportEmails, std::st
     for (const std::string& email : supportEmails) {
         if (!IsEmailAddress(email)) continue;
         const std::size_t at = email.find('@');
-        recipients += (recipients.empty() ? "" : ",") + Escape(email.substr(0, at)) + "@" + Escape(email.substr(at + 1));
+        recipients +=
+            (recipients.empty() ? "" : ",") + Escape(email.substr(0, at)) + "@" + Escape(email.substr(at + 1));
     }
-    return Platform::SystemApps::Open("mailto:" + recipients + "?subject=" + Escape(emailHeader) + "&body=" + Escape(emailBody));
+    return Platform::SystemApps::Open("mailto:" + recipients + "?subject=" + Escape(emailHeader) +
+                                      "&body=" + Escape(emailBody));
 }
 
 bool SupportMailSender::Send(std::string_view subject) {

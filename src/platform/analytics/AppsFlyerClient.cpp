@@ -38,7 +38,9 @@ void ReportConversionData() {
 
 }  // namespace
 
-bool AppsFlyerClient::IsInitialized() { return Shared().isInitialized; }
+bool AppsFlyerClient::IsInitialized() {
+    return Shared().isInitialized;
+}
 
 void AppsFlyerClient::Initialize(std::string_view, std::string_view appId, IAppsFlyerCallbacks* callbacks) {
     Shared().isInitialized = true;
@@ -67,7 +69,8 @@ void AppsFlyerClient::SendEvent(std::string_view name, const std::map<std::strin
     Shared().recorder.Record("event", name, ToParameters(values));
 }
 
-void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue, const std::map<std::string, std::string>& values) {
+void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue,
+                                   const std::map<std::string, std::string>& values) {
     EventParameters parameters{{"monetization_network", revenue.monetizationNetwork},
                                {"mediation_network", revenue.mediationNetwork},
                                {"currency", revenue.currency},
@@ -81,12 +84,14 @@ void AppsFlyerClient::SetUninstallToken(std::string_view token) {
     Shared().recorder.Record("uninstall_token", {}, {{"length", static_cast<std::int32_t>(token.size())}});
 }
 
-std::string AppsFlyerClient::DeviceId() { return "desktop"; }
+std::string AppsFlyerClient::DeviceId() {
+    return "desktop";
+}
 
 std::string AppsFlyerClient::MediationNetwork(std::string_view platform) {
     const Culture culture = Culture::Invariant();
-    for (const char* name : {"IronSource", "ApplovinMax", "GoogleAdMob", "Fyber", "Appodeal", "Admost", "Topon", "Tradplus",
-                             "Yandex", "ChartBoost", "Unity", "ToponPte", "DirectMonetization"}) {
+    for (const char* name : {"IronSource", "ApplovinMax", "GoogleAdMob", "Fyber", "Appodeal", "Admost", "Topon",
+                             "Tradplus", "Yandex", "ChartBoost", "Unity", "ToponPte", "DirectMonetization"}) {
         if (culture.ToLower(name) == culture.ToLower(platform)) return name;
     }
     return "Custom";
@@ -102,7 +107,11 @@ void AppsFlyerClient::SetDebugLogs(bool enabled) {
     Shared().recorder.Record("debug_logs", {}, {{"enabled", enabled}});
 }
 
-void AppsFlyerClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
-void AppsFlyerClient::SetConversionData(EventParameters data) { Shared().conversionData = std::move(data); }
+void AppsFlyerClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
+void AppsFlyerClient::SetConversionData(EventParameters data) {
+    Shared().conversionData = std::move(data);
+}
 
 }  // namespace Platform

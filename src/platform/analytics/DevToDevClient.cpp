@@ -33,7 +33,9 @@ void DevToDevClient::SetUserValue(std::string_view name, const EventValue& value
     Record("user_value", name, {{"value", value}});
 }
 
-void DevToDevClient::LogTutorialStep(int step) { Record("tutorial", {}, {{"step", step}}); }
+void DevToDevClient::LogTutorialStep(int step) {
+    Record("tutorial", {}, {{"step", step}});
+}
 
 void DevToDevClient::StartProgression(std::string_view name, int difficulty, std::string_view source) {
     Record("progression_start", name, {{"difficulty", difficulty}, {"source", source}});

@@ -32,7 +32,8 @@ EventParameters::EventParameters(std::initializer_list<Entry> entries) {
 }
 
 void EventParameters::Set(std::string_view name, EventValue value) {
-    const auto found = std::find_if(_entries.begin(), _entries.end(), [&](const Entry& entry) { return entry.first == name; });
+    const auto found =
+        std::find_if(_entries.begin(), _entries.end(), [&](const Entry& entry) { return entry.first == name; });
     if (found == _entries.end()) {
         _entries.emplace_back(name, std::move(value));
     } else {

@@ -29,17 +29,24 @@ void FacebookClient::Initialize() {
     });
 }
 
-bool FacebookClient::IsInitialized() { return Shared().isInitialized; }
-Event<>& FacebookClient::Initialized() { return Shared().initialized; }
+bool FacebookClient::IsInitialized() {
+    return Shared().isInitialized;
+}
+Event<>& FacebookClient::Initialized() {
+    return Shared().initialized;
+}
 
 void FacebookClient::SetDataProcessingOptions(const std::vector<std::string>& options, int country, int state) {
     std::string joined;
     for (const std::string& option : options)
         joined += (joined.empty() ? "" : ",") + option;
-    Shared().recorder.Record("data_processing_options", {}, {{"options", joined}, {"country", country}, {"state", state}});
+    Shared().recorder.Record("data_processing_options", {},
+                             {{"options", joined}, {"country", country}, {"state", state}});
 }
 
-void FacebookClient::ActivateApp() { Shared().recorder.Record("activate_app"); }
+void FacebookClient::ActivateApp() {
+    Shared().recorder.Record("activate_app");
+}
 
 void FacebookClient::LogAppEvent(std::string_view name, std::optional<float> valueToSum,
                                  const EventParameters& parameters) {
@@ -55,6 +62,8 @@ void FacebookClient::LogPurchase(double amount, std::string_view currencyCode, c
     Shared().recorder.Record("purchase", {}, recorded);
 }
 
-void FacebookClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void FacebookClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform

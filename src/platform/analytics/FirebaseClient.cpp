@@ -10,7 +10,6 @@ struct State {
     CallRecorder recorder{"firebase"};
     Behaviour behaviour = Behaviour::Answer;
     Event<const std::string&> tokenReceived;
-    Event<const EventParameters&> messageReceived;
 };
 
 State& Shared() {
@@ -39,9 +38,12 @@ Task<std::string> FirebaseClient::GetMessagingToken() {
     co_return "desktop-messaging-token";
 }
 
-Event<const std::string&>& FirebaseClient::MessagingTokenReceived() { return Shared().tokenReceived; }
-Event<const EventParameters&>& FirebaseClient::MessageReceived() { return Shared().messageReceived; }
+Event<const std::string&>& FirebaseClient::MessagingTokenReceived() {
+    return Shared().tokenReceived;
+}
 
-void FirebaseClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void FirebaseClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform

@@ -32,9 +32,15 @@ void TikTokClient::Start(const TikTokSettings& settings, Completed completed) {
     });
 }
 
-void TikTokClient::SendAdRevenue(const EventParameters& record) { Shared().recorder.Record("ad_revenue", {}, record); }
-void TikTokClient::SendEvent(std::string_view name) { Shared().recorder.Record("event", name); }
+void TikTokClient::SendAdRevenue(const EventParameters& record) {
+    Shared().recorder.Record("ad_revenue", {}, record);
+}
+void TikTokClient::SendEvent(std::string_view name) {
+    Shared().recorder.Record("event", name);
+}
 
-void TikTokClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void TikTokClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform

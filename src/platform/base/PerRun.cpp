@@ -20,6 +20,8 @@ void EndRun() {
     }
 }
 
-void Detail::AtEndOfRun(std::function<void()> end) { Ends().push_back(std::move(end)); }
+void Detail::AtEndOfRun(std::function<void()> end) {
+    Ends().push_back(std::move(end));
+}
 
 }  // namespace Platform

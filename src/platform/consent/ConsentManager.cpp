@@ -28,11 +28,17 @@ State& Shared() {
 }  // namespace
 
 std::string_view ToText(ConsentError error) {
-    constexpr std::array<std::string_view, 11> Names = {
-        "TimeoutError",       "RequestError",        "ServerError",
-        "FormCachingFailed",  "FormIsNotRequested",  "FormIsAlreadyBeingPresented",
-        "FormPresentationIsNotRequired", "FormIsNotReady", "InternalError",
-        "Unspecified",        "ActivityIsDestroyed"};
+    constexpr std::array<std::string_view, 11> Names = {"TimeoutError",
+                                                        "RequestError",
+                                                        "ServerError",
+                                                        "FormCachingFailed",
+                                                        "FormIsNotRequested",
+                                                        "FormIsAlreadyBeingPresented",
+                                                        "FormPresentationIsNotRequired",
+                                                        "FormIsNotReady",
+                                                        "InternalError",
+                                                        "Unspecified",
+                                                        "ActivityIsDestroyed"};
     return Names[static_cast<std::size_t>(error)];
 }
 
@@ -48,8 +54,12 @@ void ConsentManager::RequestUpdate(ConsentRequest) {
     });
 }
 
-Event<>& ConsentManager::UpdateSucceeded() { return Shared().updateSucceeded; }
-Event<ConsentError>& ConsentManager::UpdateFailed() { return Shared().updateFailed; }
+Event<>& ConsentManager::UpdateSucceeded() {
+    return Shared().updateSucceeded;
+}
+Event<ConsentError>& ConsentManager::UpdateFailed() {
+    return Shared().updateFailed;
+}
 
 void ConsentManager::LoadAndShowFormIfRequired() {
     if (Answer() != ConsentAnswer::Unknown) {
@@ -60,9 +70,15 @@ void ConsentManager::LoadAndShowFormIfRequired() {
     Shared().formRequested.Raise();
 }
 
-Event<std::optional<ConsentError>>& ConsentManager::FormDismissed() { return Shared().formDismissed; }
-Event<>& ConsentManager::FormRequested() { return Shared().formRequested; }
-bool ConsentManager::IsFormOpen() { return Shared().isFormOpen; }
+Event<std::optional<ConsentError>>& ConsentManager::FormDismissed() {
+    return Shared().formDismissed;
+}
+Event<>& ConsentManager::FormRequested() {
+    return Shared().formRequested;
+}
+bool ConsentManager::IsFormOpen() {
+    return Shared().isFormOpen;
+}
 
 void ConsentManager::GiveAnswer(bool accepted) {
     Preferences::SetInt(AnswerKey, accepted ? 1 : 0);
@@ -77,6 +93,8 @@ ConsentAnswer ConsentManager::Answer() {
     return Preferences::GetInt(AnswerKey) == 1 ? ConsentAnswer::Accepted : ConsentAnswer::Denied;
 }
 
-void ConsentManager::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void ConsentManager::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform

@@ -1,14 +1,13 @@
 #include "platform/device/Hardware.h"
 
-#include <openssl/evp.h>
-#include <sys/sysinfo.h>
-#include <unistd.h>
-
 #include <array>
 #include <cstdio>
 #include <cstdlib>
 #include <fstream>
+#include <openssl/evp.h>
+#include <sys/sysinfo.h>
 #include <thread>
+#include <unistd.h>
 
 #include "engine/storage/Files.h"
 #include "engine/text/Utf8.h"
@@ -35,11 +34,13 @@ std::string HostName() {
 Hardware Read() {
     Hardware hardware;
     hardware.deviceName = HostName();
-    if (std::string type = FindLine("/proc/cpuinfo", "model name"); !type.empty()) hardware.processorType = std::move(type);
+    if (std::string type = FindLine("/proc/cpuinfo", "model name"); !type.empty())
+        hardware.processorType = std::move(type);
     hardware.processorFrequency = std::atoi(FindLine("/proc/cpuinfo", "cpu MHz").c_str());
     hardware.processorCount = static_cast<int>(std::thread::hardware_concurrency());
     struct sysinfo memory {};
-    if (sysinfo(&memory) == 0) hardware.systemMemory = static_cast<int>(memory.totalram * memory.mem_unit / (1024 * 1024));
+    if (sysinfo(&memory) == 0)
+        hardware.systemMemory = static_cast<int>(memory.totalram * memory.mem_unit / (1024 * 1024));
     return hardware;
 }
 

@@ -1,9 +1,8 @@
 #include "platform/device/SystemApps.h"
 
+#include <cstdlib>
 #include <sys/wait.h>
 #include <unistd.h>
-
-#include <cstdlib>
 
 #include "platform/base/PerRun.h"
 
@@ -43,6 +42,8 @@ bool SystemApps::Open(const std::string& address) {
     return hasScreen && StartProgram(address);
 }
 
-void SystemApps::SetOpener(Opener opener) { CustomOpener() = std::move(opener); }
+void SystemApps::SetOpener(Opener opener) {
+    CustomOpener() = std::move(opener);
+}
 
 }  // namespace Platform

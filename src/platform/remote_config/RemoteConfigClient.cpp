@@ -16,8 +16,12 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-std::string SourceFile() { return Device::DataFolder() + "/remote_config.json"; }
-std::string ActivatedFile() { return Device::DataFolder() + "/services/remote_config_activated.json"; }
+std::string SourceFile() {
+    return Device::DataFolder() + "/remote_config.json";
+}
+std::string ActivatedFile() {
+    return Device::DataFolder() + "/services/remote_config_activated.json";
+}
 
 Json Read(const std::string& path) {
     const std::optional<std::string> text = Files::Read(path);
@@ -103,7 +107,9 @@ Task<bool> RemoteConfigClient::FetchAndActivate() {
     co_return co_await Activate();
 }
 
-UtcTime RemoteConfigClient::FetchTime() { return Shared().activeFetchTime; }
+UtcTime RemoteConfigClient::FetchTime() {
+    return Shared().activeFetchTime;
+}
 
 std::string RemoteConfigClient::GetText(std::string_view key) {
     for (const Json* values : {&Shared().active, &Shared().defaults}) {
@@ -114,7 +120,9 @@ std::string RemoteConfigClient::GetText(std::string_view key) {
     return {};
 }
 
-std::int64_t RemoteConfigClient::GetInteger(std::string_view key) { return static_cast<std::int64_t>(GetDouble(key)); }
+std::int64_t RemoteConfigClient::GetInteger(std::string_view key) {
+    return static_cast<std::int64_t>(GetDouble(key));
+}
 
 double RemoteConfigClient::GetDouble(std::string_view key) {
     return std::clamp(ParseNumber(GetText(key), Culture::Invariant().Numbers()).value_or(0), -9e18, 9e18);
@@ -126,6 +134,8 @@ bool RemoteConfigClient::GetBool(std::string_view key) {
     return std::find(std::begin(True), std::end(True), text) != std::end(True);
 }
 
-void RemoteConfigClient::SetBehaviour(Behaviour behaviour) { Shared().behaviour = behaviour; }
+void RemoteConfigClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
 
 }  // namespace Platform

@@ -13,8 +13,8 @@
 
 namespace Platform {
 
-/// Values that the operators change without a release. `Fetch` gets them, `Activate` puts them in force; until then, and
-/// also after a restart without network, the last activated ones stay. A key that has no value takes its default.
+/// Values that the operators change without a release. `Fetch` gets them, `Activate` puts them in force; until then,
+/// and also after a restart without network, the last activated ones stay. A key that has no value takes its default.
 ///
 /// On a desktop the values come from the file "remote_config.json" of the data folder: an object with one member a key.
 /// The first `SetDefaults` writes it, with the defaults and the values of "config/RemoteConfig.json", so that everything

@@ -47,6 +47,8 @@ Task<> ReportClient::Send(UserReport report) {
     Store(folder + "/report.json", description.dump(4, ' ', false, nlohmann::json::error_handler_t::replace));
 }
 
-void ReportClient::SetBehaviour(Behaviour behaviour) { Shared() = behaviour; }
+void ReportClient::SetBehaviour(Behaviour behaviour) {
+    Shared() = behaviour;
+}
 
 }  // namespace Platform

@@ -31,8 +31,8 @@ Task<> StartAfterConsent() {
     co_await Cmp::ConsentGate::WhenResolved();
     AnalyticsSystem& system = Shared();
     system.service->Initialize();
-    system.conversionData =
-        std::make_unique<AppsFlyerConversionDataAnalyticsController>(IAppsFlyerConversionDataEvents::Instance(), *system.service);
+    system.conversionData = std::make_unique<AppsFlyerConversionDataAnalyticsController>(
+        IAppsFlyerConversionDataEvents::Instance(), *system.service);
 }
 
 }  // namespace
@@ -47,13 +47,15 @@ std::shared_ptr<IAnalyticsService> AnalyticsSystemFactory::Build() {
     const AnalyticsSettings settings = AnalyticsSettings::Load().value_or(AnalyticsSettings());
     const std::shared_ptr<Session::IStatsService> stats = Session::StatsServiceFactory::Create();
     std::vector<std::unique_ptr<IAnalyticsService>> backEnds;
-    if (settings.IsServiceEnabled(AnalyticsSettings::Firebase)) backEnds.push_back(std::make_unique<FirebaseAnalytics>(stats));
+    if (settings.IsServiceEnabled(AnalyticsSettings::Firebase))
+        backEnds.push_back(std::make_unique<FirebaseAnalytics>(stats));
     if (settings.IsServiceEnabled(AnalyticsSettings::AppsFlyer)) {
         backEnds.push_back(
             std::make_unique<AppsFlyerAnalytics>(settings.appsflyerDevKey, settings.appsflyerAppId, stats));
     }
     if (settings.IsServiceEnabled(AnalyticsSettings::DevToDev) && !settings.devToDevAppId.empty())
-        backEnds.push_back(std::make_unique<DtdAnalytics>(settings.devToDevAppId, false, settings.ignoreAllowlist, stats));
+        backEnds.push_back(
+            std::make_unique<DtdAnalytics>(settings.devToDevAppId, false, settings.ignoreAllowlist, stats));
     return std::make_shared<MultipleAnalyticsService>(
         std::move(backEnds),
         Storage::StorageFactory::Create("Analytics/experiments", MultipleAnalyticsService::Experiments()));

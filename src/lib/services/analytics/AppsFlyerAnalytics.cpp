@@ -10,7 +10,8 @@ namespace Velloria::Analytics {
 
 using Platform::AppsFlyerClient;
 
-AppsFlyerAnalytics::AppsFlyerAnalytics(std::string devKey, std::string appId, std::shared_ptr<Session::IStatsService> stats)
+AppsFlyerAnalytics::AppsFlyerAnalytics(std::string devKey, std::string appId,
+                                       std::shared_ptr<Session::IStatsService> stats)
     : BaseAnalytics(std::move(stats)), _devKey(std::move(devKey)), _appId(std::move(appId)) {}
 
 void AppsFlyerAnalytics::Initialize() {
@@ -21,7 +22,8 @@ void AppsFlyerAnalytics::Initialize() {
     }
     AppsFlyerClient::Initialize(_devKey, _appId, &AppsFlyerCallbackReceiver::Instance());
     AppsFlyerClient::EnableTcfDataCollection(true);
-    AppsFlyerClient::StartPurchaseConnector({.logSubscriptions = true, .logInAppPurchases = true, .reportValidation = true});
+    AppsFlyerClient::StartPurchaseConnector(
+        {.logSubscriptions = true, .logInAppPurchases = true, .reportValidation = true});
     AppsFlyerUninstallTracking::Initialize();
     AppsFlyerClient::Start();
 }

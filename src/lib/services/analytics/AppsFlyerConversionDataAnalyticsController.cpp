@@ -4,8 +4,8 @@
 
 namespace Velloria::Analytics {
 
-AppsFlyerConversionDataAnalyticsController::AppsFlyerConversionDataAnalyticsController(IAppsFlyerConversionDataEvents& events,
-                                                                                       IAnalytics& analytics)
+AppsFlyerConversionDataAnalyticsController::AppsFlyerConversionDataAnalyticsController(
+    IAppsFlyerConversionDataEvents& events, IAnalytics& analytics)
     : _analytics(analytics) {
     events.ConversionDataFail.Subscribe(this, &AppsFlyerConversionDataAnalyticsController::OnFail);
     events.ConversionDataSuccess.Subscribe(this, &AppsFlyerConversionDataAnalyticsController::OnSuccess);

@@ -8,9 +8,12 @@ namespace {
 
 std::string_view ToText(ExperimentAssignmentStatus status) {
     switch (status) {
-        case ExperimentAssignmentStatus::Assigned: return "assigned";
-        case ExperimentAssignmentStatus::Changed: return "changed";
-        case ExperimentAssignmentStatus::Unassigned: return "unassigned";
+        case ExperimentAssignmentStatus::Assigned:
+            return "assigned";
+        case ExperimentAssignmentStatus::Changed:
+            return "changed";
+        case ExperimentAssignmentStatus::Unassigned:
+            return "unassigned";
     }
     return {};
 }

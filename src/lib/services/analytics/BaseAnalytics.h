@@ -7,8 +7,8 @@
 
 namespace Velloria::Analytics {
 
-/// Base of the back ends: adds the active experiments to every event, and turns records that a service has no call of its
-/// own for into events.
+/// Base of the back ends: adds the active experiments to every event, and turns records that a service has no call of
+/// its own for into events.
 class BaseAnalytics : public IAnalyticsService {
 public:
     explicit BaseAnalytics(std::shared_ptr<Session::IStatsService> stats) : _stats(std::move(stats)) {}

@@ -9,7 +9,8 @@ namespace Velloria::Analytics {
 /// Starts DevToDev and reports to it: the events of the allow-list, or all of them.
 class DtdAnalytics : public BaseAnalytics {
 public:
-    DtdAnalytics(std::string appKey, bool enableLogs, bool ignoreAllowlist, std::shared_ptr<Session::IStatsService> stats);
+    DtdAnalytics(std::string appKey, bool enableLogs, bool ignoreAllowlist,
+                 std::shared_ptr<Session::IStatsService> stats);
 
     /// Throws when AppsFlyer was not started before: its device id links the two services.
     void Initialize() override;

@@ -19,7 +19,8 @@ MultipleAnalyticsService::MultipleAnalyticsService(std::vector<std::unique_ptr<I
                                                    std::unique_ptr<Storage::IStorage<Experiments>> experiments)
     : _backEnds(std::move(backEnds)), _experiments(std::move(experiments)) {}
 
-void MultipleAnalyticsService::ForEach(std::string_view operation, const std::function<void(IAnalyticsService&)>& call) {
+void MultipleAnalyticsService::ForEach(std::string_view operation,
+                                       const std::function<void(IAnalyticsService&)>& call) {
     for (const auto& backEnd : _backEnds) {
         try {
             call(*backEnd);
@@ -61,7 +62,8 @@ void MultipleAnalyticsService::LogProgressionEnd(const ProgressionEnd& end) {
 void MultipleAnalyticsService::OnAdsInitializationFinished() {
     ForEach("OnAdsInitializationFinished", [](IAnalyticsService& backEnd) { backEnd.OnAdsInitializationFinished(); });
 }
-void MultipleAnalyticsService::LogExperimentAssignment(const ExperimentInfo& experiment, ExperimentAssignmentStatus status) {
+void MultipleAnalyticsService::LogExperimentAssignment(const ExperimentInfo& experiment,
+                                                       ExperimentAssignmentStatus status) {
     ForEach("LogExperimentAssignment",
             [&](IAnalyticsService& backEnd) { backEnd.LogExperimentAssignment(experiment, status); });
 }

@@ -8,8 +8,8 @@
 
 namespace Velloria::Analytics {
 
-/// Passes every call on to all back ends, in their order. What one of them throws is logged; the others go on. Keeps the
-/// active experiments between runs and reports which of them are new, changed or gone.
+/// Passes every call on to all back ends, in their order. What one of them throws is logged; the others go on. Keeps
+/// the active experiments between runs and reports which of them are new, changed or gone.
 class MultipleAnalyticsService : public IAnalyticsService {
 public:
     using Experiments = std::vector<ExperimentInfo>;

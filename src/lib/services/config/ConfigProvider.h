@@ -40,7 +40,8 @@ template <class T>
 class RemoteConfigProvider : public IConfigProvider<T> {
 public:
     RemoteConfigProvider(std::string configKey, std::unique_ptr<Storage::IStorage<T>> lastValue,
-                         std::shared_ptr<IRemoteConfigService> service, std::shared_ptr<Analytics::IAnalytics> analytics)
+                         std::shared_ptr<IRemoteConfigService> service,
+                         std::shared_ptr<Analytics::IAnalytics> analytics)
         : _configKey(std::move(configKey)),
           _lastValue(std::move(lastValue)),
           _service(std::move(service)),
@@ -89,8 +90,8 @@ private:
     Converter _converter;
 };
 
-/// Makes providers of plain values (`Create("ads_delay", 30)`), of records, and of shared pointers to records, which may
-/// be null and are cheap to hand out.
+/// Makes providers of plain values (`Create("ads_delay", 30)`), of records, and of shared pointers to records, which
+/// may be null and are cheap to hand out.
 class RemoteConfigProviderFactory {
 public:
     RemoteConfigProviderFactory(std::shared_ptr<IRemoteConfigService> service,
@@ -104,7 +105,8 @@ public:
             Storage::StorageFactory::Create("RemoteConfig/remote_config_" + configKey, std::move(defaultConfig)),
             _service, _analytics);
     }
-    std::unique_ptr<IConfigProvider<std::string>> Create(const std::string& configKey, const char* defaultConfig) const {
+    std::unique_ptr<IConfigProvider<std::string>> Create(const std::string& configKey,
+                                                         const char* defaultConfig) const {
         return Create(configKey, std::string(defaultConfig));
     }
     /// The converter runs at every `GetConfig`.

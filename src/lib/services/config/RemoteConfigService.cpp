@@ -30,9 +30,13 @@ Task<> FirebaseRemoteConfigService::InitializeAsync() {
     }
 }
 
-UtcTime FirebaseRemoteConfigService::GetLastFetchTime() const { return RemoteConfigClient::FetchTime(); }
+UtcTime FirebaseRemoteConfigService::GetLastFetchTime() const {
+    return RemoteConfigClient::FetchTime();
+}
 
-void FirebaseRemoteConfigService::ForceFetchNewValues() { FetchAtOnce().Forget(); }
+void FirebaseRemoteConfigService::ForceFetchNewValues() {
+    FetchAtOnce().Forget();
+}
 
 std::optional<std::string> FirebaseRemoteConfigService::TryGetConfigValue(std::string_view key) const {
     std::string text = RemoteConfigClient::GetText(key);

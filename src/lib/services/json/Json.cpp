@@ -22,7 +22,8 @@ double ToNumber(const Node& node) {
     if (node.is_number()) return node.get<double>();
     if (node.is_boolean()) return node.get<bool>() ? 1 : 0;
     if (node.is_string()) {
-        if (const auto number = ParseNumber(Utf8::Trim(node.get_ref<const std::string&>()), Culture::Invariant().Numbers()))
+        if (const auto number =
+                ParseNumber(Utf8::Trim(node.get_ref<const std::string&>()), Culture::Invariant().Numbers()))
             return *number;
     }
     Refuse(node, "a number");
@@ -32,7 +33,8 @@ template <class T>
 T ToInteger(const Node& node) {
     if (node.is_number_integer() && !node.is_number_unsigned()) {
         const auto exact = node.get<std::int64_t>();
-        if (exact >= std::numeric_limits<T>::min() && exact <= std::numeric_limits<T>::max()) return static_cast<T>(exact);
+        if (exact >= std::numeric_limits<T>::min() && exact <= std::numeric_limits<T>::max())
+            return static_cast<T>(exact);
     } else if (node.is_number_unsigned()) {
         const auto exact = node.get<std::uint64_t>();
         if (exact <= static_cast<std::uint64_t>(std::numeric_limits<T>::max())) return static_cast<T>(exact);
@@ -52,28 +54,28 @@ UtcTime ParseInstant(const std::string& text) {
     const char* rest = text.c_str() + end;
     if (isValid && (*rest == 'T' || *rest == ' ')) {
         int length = 0;
-        isValid = std::sscanf(++rest, "%2d:%2d:%2d%n", &hour, &minute, &second, &length) == 3 && hour >= 0 && hour < 24 &&
-                  minute >= 0 && minute < 60 && second >= 0 && second < 60;
+        isValid = std::sscanf(++rest, "%2d:%2d:%2d%n", &hour, &minute, &second, &length) == 3 && hour >= 0 &&
+                  hour < 24 && minute >= 0 && minute < 60 && second >= 0 && second < 60;
         rest += length;
     }
     if (!isValid) throw std::invalid_argument("no date");
-    UtcTime time(year, month, day, hour, minute, second);
+    UtcTime instant(year, month, day, hour, minute, second);
     if (*rest == '.') {
         std::int64_t unit = TimeSpan::TicksPerSecond;
         for (++rest; *rest >= '0' && *rest <= '9'; ++rest)
-            time += TimeSpan((unit /= 10) * (*rest - '0'));
+            instant += TimeSpan((unit /= 10) * (*rest - '0'));
     }
     if (*rest == '+' || *rest == '-') {
         int hours = 0, minutes = 0, length = 0;
         if (std::sscanf(rest + 1, "%2d:%2d%n", &hours, &minutes, &length) != 2) throw std::invalid_argument("no zone");
         const TimeSpan offset(hours, minutes, 0);
-        time = *rest == '+' ? time - offset : time + offset;
+        instant = *rest == '+' ? instant - offset : instant + offset;
         rest += 1 + length;
     } else if (*rest == 'Z') {
         ++rest;
     }
     if (*rest != '\0') throw std::invalid_argument("no date");
-    return time;
+    return instant;
 }
 
 std::string WriteInstant(UtcTime time) {
@@ -100,8 +102,12 @@ public:
     std::vector<Node*> path;
 };
 
-bool JsonFields::IsReading() const { return _nodes.isReading; }
-bool JsonFields::IsNull() const { return _nodes.Top().is_null(); }
+bool JsonFields::IsReading() const {
+    return _nodes.isReading;
+}
+bool JsonFields::IsNull() const {
+    return _nodes.Top().is_null();
+}
 
 bool JsonFields::EnterMember(std::string_view name) {
     Node& node = _nodes.Top();
@@ -135,8 +141,12 @@ void JsonFields::BeginObject() {
     }
 }
 
-void JsonFields::EnterItem(std::size_t index) { _nodes.path.push_back(&_nodes.Top()[index]); }
-void JsonFields::Leave() { _nodes.path.pop_back(); }
+void JsonFields::EnterItem(std::size_t index) {
+    _nodes.path.push_back(&_nodes.Top()[index]);
+}
+void JsonFields::Leave() {
+    _nodes.path.pop_back();
+}
 
 std::vector<std::string> JsonFields::MemberNames() const {
     std::vector<std::string> names;
@@ -181,8 +191,9 @@ void JsonFields::Value(float& value) {
         value = static_cast<float>(ToNumber(_nodes.Top()));
     } else {
         // As a double 0.1f would read 0.10000000149011612.
-        _nodes.Top() = ParseNumber(FormatNumber(value, {}, Culture::Invariant().Numbers()), Culture::Invariant().Numbers())
-                           .value_or(value);
+        _nodes.Top() =
+            ParseNumber(FormatNumber(value, {}, Culture::Invariant().Numbers()), Culture::Invariant().Numbers())
+                .value_or(value);
     }
 }
 
@@ -263,6 +274,8 @@ int Json::Read(std::string_view json, const Visit& visit) {
     }
 }
 
-bool Json::IsValid(std::string_view text) { return Node::accept(text); }
+bool Json::IsValid(std::string_view text) {
+    return Node::accept(text);
+}
 
 }  // namespace Velloria::JsonUtility

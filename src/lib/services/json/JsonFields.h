@@ -24,9 +24,9 @@ namespace Velloria::JsonUtility {
 ///             fields("SessionNumber", sessionNumber);
 ///         }
 ///     };
-/// A type that is written as a bare value calls `fields.Value(…)` instead. Beside records it knows flags, numbers, texts,
-/// instants, enumerations, vectors, maps with text keys, and `std::optional` and `std::shared_ptr<const T>`, which are
-/// null when empty.
+/// A type that is written as a bare value calls `fields.Value(…)` instead. Beside records it knows flags, numbers,
+/// texts, instants, enumerations, vectors, maps with text keys, and `std::optional` and `std::shared_ptr<const T>`,
+/// which are null when empty.
 ///
 /// An enumeration is written as its name and read from name or number. Beside it stands
 ///     constexpr std::string_view JsonNames(Shape*) { return "round,rounded_square"; }
@@ -137,7 +137,7 @@ private:
     static bool IsEmpty(const T& value) {
         if constexpr (std::is_same_v<T, std::string>) {
             return value.empty();
-        } else if constexpr (requires { static_cast<bool>(value); }) {
+        } else if constexpr (requires { *value; }) {
             return !value;
         } else {
             return false;

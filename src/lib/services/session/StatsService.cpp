@@ -1,19 +1,18 @@
 #include "lib/services/session/StatsService.h"
 
 #include <cstdio>
-#include <random>
 
+#include "engine/base/Random.h"
 #include "platform/base/PerRun.h"
 
 namespace Velloria::Session {
 namespace {
 
 std::string NewGuid() {
-    std::random_device source;
     std::string guid;
     for (int group = 0; group < 8; ++group) {
         // The version (4, random) and the variant stand at fixed places.
-        unsigned bits = source() & 0xffff;
+        auto bits = static_cast<unsigned>(Random::Integer(0, 0x10000));
         if (group == 3) bits = (bits & 0x0fff) | 0x4000;
         if (group == 4) bits = (bits & 0x3fff) | 0x8000;
         char digits[5];

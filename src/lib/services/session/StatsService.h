@@ -33,7 +33,8 @@ struct StatsInfo {
 
 class StatsService : public IStatsService {
 public:
-    StatsService(std::unique_ptr<Storage::IStorage<StatsInfo>> statsStorage, std::unique_ptr<Time::ITimeProvider> timeProvider);
+    StatsService(std::unique_ptr<Storage::IStorage<StatsInfo>> statsStorage,
+                 std::unique_ptr<Time::ITimeProvider> timeProvider);
 
     /// Counts a new session and, in the first, notes the install date.
     void Initialize();

@@ -4,11 +4,11 @@
 
 namespace Engine {
 
-/// The text that the player copied last, shared with other programs; without a window it stays within the game.
+/// Text that was copied, also from other apps. Without a window it is kept in memory.
 class Clipboard {
 public:
     static void SetText(const std::string& text);
-    static std::string Text();
+    static std::string GetText();
 };
 
 }  // namespace Engine
