@@ -874,38 +874,42 @@ Bitmap Canvas::Snapshot() const {
 
 namespace {
 
-/// Blurs in place; rows and columns alike. The edge repeats outwards.
-void Blur(Bitmap& bitmap, int radius) {
-    if (radius <= 0 || bitmap.IsEmpty()) return;
-    const int longest = std::max(bitmap.Width(), bitmap.Height());
-    std::vector<std::uint32_t> line(longest);
+/// The opaque picture with its rows blurred, and turned over its diagonal: twice gives the whole blur.
+Bitmap BlurAndTurn(const Bitmap& bitmap, int radius) {
+    const int length = bitmap.Width();
+    Bitmap turned(bitmap.Height(), length);
+    std::vector<std::uint32_t> line(static_cast<std::size_t>(length + 2 * radius + 1));
     const std::uint32_t share = 65536 / static_cast<std::uint32_t>(2 * radius + 1);
-    const auto run = [&](std::uint32_t* first, std::ptrdiff_t step, int length) {
+    std::vector<std::uint32_t> soft(static_cast<std::size_t>(length));
+    for (int y = 0; y < bitmap.Height(); ++y) {
+        std::copy_n(bitmap.Row(y), length, soft.begin());
         for (int pass = 0; pass < 3; ++pass) {
-            for (int i = 0; i < length; ++i)
-                line[i] = first[i * step];
-            std::uint32_t sums[4] = {};
-            const auto add = [&](int place, std::uint32_t sign) {
-                const std::uint32_t pixel = line[std::clamp(place, 0, length - 1)];
-                for (int c = 0; c < 4; ++c)
-                    sums[c] += sign * ((pixel >> (8 * c)) & 0xFF);
-            };
-            for (int i = -radius; i <= radius; ++i)
-                add(i, 1);
+            // The edge repeats outwards.
+            std::fill_n(line.begin(), radius, soft.front());
+            std::copy(soft.begin(), soft.end(), line.begin() + radius);
+            std::fill(line.begin() + radius + length, line.end(), soft.back());
+            std::uint32_t red = 0;
+            std::uint32_t green = 0;
+            std::uint32_t blue = 0;
+            for (int i = 0; i < 2 * radius + 1; ++i) {
+                red += line[i] >> 16 & 0xFF;
+                green += line[i] >> 8 & 0xFF;
+                blue += line[i] & 0xFF;
+            }
             for (int i = 0; i < length; ++i) {
-                std::uint32_t pixel = 0;
-                for (int c = 0; c < 4; ++c)
-                    pixel |= ((sums[c] * share + 32768) >> 16) << (8 * c);
-                first[i * step] = pixel;
-                add(i + radius + 1, 1);
-                add(i - radius, ~0u);
+                const auto mean = [share](std::uint32_t sum) { return (sum * share + 32768) >> 16; };
+                soft[i] = 0xFF000000u | mean(red) << 16 | mean(green) << 8 | mean(blue);
+                const std::uint32_t in = line[i + 2 * radius + 1];
+                const std::uint32_t out = line[i];
+                red += (in >> 16 & 0xFF) - (out >> 16 & 0xFF);
+                green += (in >> 8 & 0xFF) - (out >> 8 & 0xFF);
+                blue += (in & 0xFF) - (out & 0xFF);
             }
         }
-    };
-    for (int y = 0; y < bitmap.Height(); ++y)
-        run(bitmap.Row(y), 1, bitmap.Width());
-    for (int x = 0; x < bitmap.Width(); ++x)
-        run(bitmap.Row(0) + x, bitmap.Width(), bitmap.Height());
+        for (int x = 0; x < length; ++x)
+            turned.Row(x)[y] = soft[x];
+    }
+    return turned;
 }
 
 /// The theme's blur figure counts in steps of this many units.
@@ -935,10 +939,10 @@ void Backdrop::Draw(Canvas& canvas, float blur, float brightness) {
             }
         };
         if (radius > 0) {
-            Bitmap soft = _small;
-            Blur(soft, radius);
+            Bitmap soft = BlurAndTurn(BlurAndTurn(_small, radius), radius);
             darken(soft);
-            _shown = soft.Resized(_screen.Width(), _screen.Height());
+            if (_shown.IsEmpty()) _shown = Bitmap(_screen.Width(), _screen.Height());
+            soft.ResizeInto(_shown);
         } else {
             _shown = _screen;
             darken(_shown);

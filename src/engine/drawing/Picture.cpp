@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 #include <list>
+#include <regex>
 #include <set>
 #include <unordered_map>
 #include <vector>
@@ -44,6 +45,30 @@ bool IsVector(std::span<const std::uint8_t> bytes) {
     const bool isVector = IMG_isSVG(stream) == 1;
     SDL_RWclose(stream);
     return isVector;
+}
+
+/// The reader takes a gradient's plain "0.5" for a length instead of a share of the shape; "50%" it understands.
+std::vector<std::uint8_t> WithGradientsInPercent(std::span<const std::uint8_t> bytes) {
+    static const std::regex place(R"re((\s(?:x1|y1|x2|y2|cx|cy|fx|fy|r)=["'])([0-9.]+)(["']))re");
+    const std::string text(bytes.begin(), bytes.end());
+    std::string result;
+    std::size_t done = 0;
+    for (std::size_t at = text.find("Gradient "); at != text.npos; at = text.find("Gradient ", done)) {
+        const std::size_t end = std::min(text.find('>', at), text.size());
+        result.append(text, done, at - done);
+        std::string tag = text.substr(at, end - at);
+        if (tag.find("userSpaceOnUse") == tag.npos) {
+            for (std::smatch found; std::regex_search(tag, found, place);) {
+                const double share = std::strtod(found[2].str().c_str(), nullptr);
+                result += found.prefix().str() + found[1].str() + std::to_string(share * 100) + "%" + found[3].str();
+                tag = found.suffix();
+            }
+        }
+        result += tag;
+        done = end;
+    }
+    result.append(text, done);
+    return {result.begin(), result.end()};
 }
 
 Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
@@ -141,7 +166,7 @@ private:
     std::list<Entry> _entries;
     std::unordered_map<const Picture::Source*, std::vector<Position>> _bySource;
     std::size_t _used = 0;
-    std::size_t _limit = std::size_t{48} << 20;
+    std::size_t _limit = std::size_t{32} << 20;
 };
 
 struct Catalogue {
@@ -190,7 +215,7 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
     if (first.IsEmpty()) return {};
     auto source = std::make_shared<Source>();
     source->natural = {static_cast<float>(first.Width()), static_cast<float>(first.Height())};
-    source->vector.assign(bytes.begin(), bytes.end());
+    source->vector = WithGradientsInPercent(bytes);
     return Picture(std::move(source));
 }
 

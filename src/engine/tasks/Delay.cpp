@@ -46,8 +46,7 @@ void Delays::Run() {
 }
 
 void Delays::Clear() {
-    std::multimap<double, TaskSource<>> dropped;
-    dropped.swap(Waiting());
+    const auto dropped = std::exchange(Waiting(), {});
 }
 
 }  // namespace Engine

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+namespace Korvane::Tessivar::Game {
+
+class ISOConverter {
+public:
+    /// The amount as a region with that currency (ISO 4217 code, upper or lower case) writes it; a plain number with
+    /// two decimals when no region uses it.
+    static std::string FormatCurrency(double amount, std::string_view currencyCode);
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,64 @@
+#include "core/StringFormatter.h"
+
+#include <cmath>
+
+#include "engine/text/Culture.h"
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
+
+std::string StringFormatter::FormatNumberMoney(double num, double thousandModificator, int numberDecimalPlaces,
+                                               std::string_view currencyText) {
+    const double size = std::fabs(num);
+    const auto compressed = [&](std::string_view key, double amount) {
+        return std::string(currencyText) + Localize(key, FormatNumber(amount, numberDecimalPlaces));
+    };
+    if (size >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, 1));
+    if (size >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, 1));
+    if (size >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, 1));
+    if (size >= thousandModificator * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
+    return std::string(currencyText) + FormatNumber(num, 2);
+}
+
+std::string StringFormatter::GetCurrencyFormatString(double quantity, bool withCents) {
+    return GetCurrencyFormatStringWithCulture(quantity, withCents ? 2 : 0);
+}
+
+std::string StringFormatter::GetCurrencyFormatStringWithCulture(double quantity, int numberDecimalPlaces) {
+    return "$ " + FormatNumber(quantity, numberDecimalPlaces);
+}
+
+std::string StringFormatter::FormatNumber(double num, int numberDecimalPlaces, bool withRounding) {
+    const double shown = withRounding ? num : TrimNumber(num, numberDecimalPlaces);
+    return FormatGrouped(shown, numberDecimalPlaces, Culture::Current().Numbers());
+}
+
+std::string StringFormatter::FormatNumber(double num, std::string_view numberGroupSeparator, int numberDecimalPlaces) {
+    NumberStyle style = Culture::Invariant().Numbers();
+    style.groupSeparator = numberGroupSeparator;
+    return FormatGrouped(num, numberDecimalPlaces, style);
+}
+
+std::string StringFormatter::GetFractionFormat(int numberDecimalPlaces) {
+    return Format("{{0:N{0}}}", numberDecimalPlaces);
+}
+
+double StringFormatter::TrimNumber(double num, int numberDecimalPlaces) {
+    const double power = std::pow(10, numberDecimalPlaces);
+    const double scaled = num * power;
+    // 0.29 * 100 is a little below 29, yet nothing is to be cut from it.
+    if (std::round(scaled) / power == num) return num;
+    return std::trunc(scaled) / power;
+}
+
+std::string StringFormatter::GetTimeLeftString(TimeSpan timeLeft, bool showSeconds) {
+    const int hours = static_cast<int>(std::floor(timeLeft.TotalHours()));
+    if (showSeconds) return Localize("hours_minutes_seconds", hours, timeLeft.Minutes(), timeLeft.Seconds());
+    return Localize("building_time", hours, timeLeft.Minutes());
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/base/Names.h"
+#include "engine/time/TimeSpan.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// Money, plain numbers and remaining times as the player sees them, in the current culture.
+class StringFormatter {
+public:
+    static constexpr double THOUSAND = 1e3;
+    static constexpr double MILLION = 1e6;
+    static constexpr double BILLION = 1e9;
+    static constexpr double TRILLION = 1e12;
+
+    /// Money in its short form ("$ 2.4 million"): thousands from `thousandModificator` * 1000 on. Smaller amounts are
+    /// written out with two decimals. Millions and more are cut to one decimal, never rounded up.
+    static std::string FormatNumberMoney(double num, double thousandModificator = 100, int numberDecimalPlaces = 1,
+                                         std::string_view currencyText = "$ ");
+    /// Money written out.
+    static std::string GetCurrencyFormatString(double quantity, bool withCents = true);
+    static std::string GetCurrencyFormatStringWithCulture(double quantity, int numberDecimalPlaces = 2);
+
+    /// Without rounding the number is cut, so that it never shows more than there is.
+    static std::string FormatNumber(double num, int numberDecimalPlaces = 0, bool withRounding = true);
+    /// A point for the decimals and the given text between groups, whatever the culture.
+    static std::string FormatNumber(double num, std::string_view numberGroupSeparator, int numberDecimalPlaces = 0);
+    static std::string FormatNumber(double num, const char* numberGroupSeparator, int numberDecimalPlaces = 0) {
+        return FormatNumber(num, std::string_view(numberGroupSeparator), numberDecimalPlaces);
+    }
+
+    /// "{0:N2}" for two decimals.
+    static std::string GetFractionFormat(int numberDecimalPlaces);
+    /// Cuts toward zero. A number that has no more decimals stays as it is.
+    static double TrimNumber(double num, int numberDecimalPlaces);
+
+    /// Total hours and minutes, with or without seconds.
+    static std::string GetTimeLeftString(TimeSpan timeLeft, bool showSeconds = false);
+};
+
+}  // namespace Korvane::Tessivar::Game
