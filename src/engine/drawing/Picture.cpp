@@ -171,7 +171,8 @@ private:
 
 struct Catalogue {
     std::unordered_map<std::string, std::filesystem::path> files;
-    std::unordered_map<std::string, Picture> pictures;
+    /// By file: one file can have two names.
+    std::unordered_map<std::string, Picture> read;
     std::unordered_map<std::string, Picture> added;
     std::set<std::string, std::less<>> missing;
 
@@ -262,7 +263,6 @@ void Pictures::AddFolder(const std::filesystem::path& folder) {
         name.replace_extension();
         for (const std::string& key : {name.generic_string(), name.filename().string()}) {
             catalogue.files[key] = entry.path();
-            catalogue.pictures.erase(key);
         }
     }
     if (error) Log::Warning("No pictures in " + folder.string() + ": " + error.message());
@@ -289,11 +289,11 @@ Picture Pictures::Get(std::string_view name) {
     Catalogue& catalogue = Catalogue::Get();
     const std::string key(name);
     if (const auto found = catalogue.added.find(key); found != catalogue.added.end()) return found->second;
-    if (const auto found = catalogue.pictures.find(key); found != catalogue.pictures.end()) return found->second;
     Picture picture;
     if (const auto file = catalogue.files.find(key); file != catalogue.files.end()) {
-        picture = Picture::FromFile(file->second);
-        if (picture) catalogue.pictures.emplace(key, picture);
+        const auto [place, isNew] = catalogue.read.try_emplace(file->second.string());
+        if (isNew) place->second = Picture::FromFile(file->second);
+        picture = place->second;
     }
     if (!picture && catalogue.missing.insert(key).second) Log::Warning("There is no picture \"" + key + "\"");
     return picture;

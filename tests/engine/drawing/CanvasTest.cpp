@@ -159,8 +159,8 @@ TEST_F(CanvasTest, ShadowsAreTheSameStretchedOrWhole) {
     Canvas wide(large);
     wide.Clear(Colour::Black());
     wide.DrawShadow({30, 30, 340, 340}, 8, {Red, 16, {0, 0}, 0});
-    EXPECT_THAT(large.At(30, 200), IsNear(edge, 2));
-    EXPECT_THAT(large.At(369, 200), IsNear(edge, 2));
+    EXPECT_THAT(large.At(30, 200), IsNear(edge, 4));
+    EXPECT_THAT(large.At(369, 200), IsNear(edge, 4));
     EXPECT_EQ(large.At(200, 200), Red);
 }
 

@@ -8,10 +8,11 @@ using namespace Engine;
 
 namespace {
 
-constexpr const char* Half =
-    R"(<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" viewBox="0 0 10 10"><defs><linearGradient id="g" )"
-    R"(x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="#000"/><stop offset="1" stop-color="#fff"/></linearGradient>)"
-    R"(</defs><rect width="10" height="10" fill="url(#g)"/></svg>)";
+constexpr const char* Half = R"svg(
+<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" viewBox="0 0 10 10">
+<defs><linearGradient id="g" x1="0" y1="0" x2="0" y2="1">
+<stop offset="0" stop-color="#000"/><stop offset="1" stop-color="#fff"/></linearGradient></defs>
+<rect width="10" height="10" fill="url(#g)"/></svg>)svg";
 
 class PictureTest : public EngineTest {
 protected:
