@@ -1,1 +1,129 @@
-int main() { return 0; }
+#include <iostream>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "app/Game.h"
+#include "app/GameDriver.h"
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr const char* Help = R"(Usage: play [OPTION...]
+
+Without options the game opens in a window. With one of --open, --do and --shot it runs without a display and in
+simulated time, does what was asked and ends.
+
+  --data FOLDER        where the game keeps its files
+  --language CODE      language and region of the device, such as de or pt-BR
+  --size WIDTHxHEIGHT  of the screen in pixels; 1080x2400 unless told otherwise
+  --clock TIME         when the simulated time starts, such as 2026-01-05T10:00
+  --open NAME          opens a screen by the name of its layout
+  --do COMMANDS        plays, commands separated by ";":
+                         tap ID [COUNT]   type ID TEXT   wait SECONDS   open NAME   back
+                         print ID         shot FILE.png  close          start
+  --shot FILE.png      saves the screen at the end
+  --verbose            prints the whole log
+)";
+
+struct Arguments {
+    Game::Options game;
+    UtcTime clock;
+    bool hasClock = false;
+    bool isVerbose = false;
+    std::vector<std::string> commands;
+};
+
+void ReadSize(const std::string& text, Game::Options& game) {
+    const std::size_t cross = text.find('x');
+    if (cross == std::string::npos) throw DriverError("--size needs WIDTHxHEIGHT, not " + text);
+    try {
+        game.width = std::stoi(text.substr(0, cross));
+        game.height = std::stoi(text.substr(cross + 1));
+    } catch (const std::exception&) {
+        game.width = 0;
+    }
+    if (game.width < 100 || game.height < 100 || game.width > 10'000 || game.height > 10'000) {
+        throw DriverError("--size needs WIDTHxHEIGHT from 100x100 to 10000x10000, not " + text);
+    }
+}
+
+UtcTime ReadClock(const std::string& text) {
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d", &year, &month, &day, &hour, &minute) < 3 || year < 1 ||
+        month < 1 || month > 12 || day < 1 || day > 31 || hour < 0 || hour > 23 || minute < 0 || minute > 59) {
+        throw DriverError("--clock needs a time such as 2026-01-05T10:00, not " + text);
+    }
+    return Clock::ToUtc(LocalTime(year, month, day, hour, minute));
+}
+
+Arguments Read(const std::vector<std::string>& words) {
+    Arguments arguments;
+    std::string shot;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        const std::string& option = words[i];
+        if (option == "--verbose") {
+            arguments.isVerbose = true;
+            continue;
+        }
+        if (i + 1 == words.size()) throw DriverError("\"" + option + "\" is unknown or needs a value; see --help");
+        const std::string& value = words[++i];
+        if (option == "--data") {
+            arguments.game.dataFolder = value;
+        } else if (option == "--language") {
+            arguments.game.locale = value;
+        } else if (option == "--size") {
+            ReadSize(value, arguments.game);
+        } else if (option == "--clock") {
+            arguments.clock = ReadClock(value);
+            arguments.hasClock = true;
+        } else if (option == "--open") {
+            arguments.commands.push_back("open " + value);
+        } else if (option == "--do") {
+            arguments.commands.push_back(value);
+        } else if (option == "--shot") {
+            shot = value;
+        } else {
+            throw DriverError("There is no option \"" + option + "\"; see --help");
+        }
+    }
+    if (!shot.empty()) arguments.commands.push_back("shot " + shot);
+    return arguments;
+}
+
+void Play(Arguments arguments) {
+    Log::SetPrinted(arguments.isVerbose ? LogLevel::Info : LogLevel::Warning);
+    if (arguments.commands.empty()) {
+        arguments.game.hasWindow = true;
+        Game::Start(arguments.game);
+        Game::Run();
+        Game::Close();
+        return;
+    }
+    Clock::Stop(arguments.hasClock ? arguments.clock : Clock::UtcNow());
+    GameDriver driver(arguments.game);
+    driver.Start();
+    for (const std::string& commands : arguments.commands) driver.Run(commands);
+    driver.Close();
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    const std::vector<std::string> words(argv + 1, argv + argc);
+    if (!words.empty() && (words[0] == "--help" || words[0] == "-h")) {
+        std::cout << Help;
+        return 0;
+    }
+    try {
+        Play(Read(words));
+    } catch (const std::exception& error) {
+        std::cerr << error.what() << std::endl;
+        return 1;
+    }
+    return 0;
+}

@@ -1,6 +1,8 @@
 #include "engine/loop/FrameLoop.h"
 
 #include <array>
+#include <chrono>
+#include <thread>
 
 #include "engine/scene/Component.h"
 #include "engine/scene/FrameHooks.h"
@@ -49,6 +51,11 @@ void FrameLoop::Step() {
 
 long FrameLoop::FrameCount() {
     return Shared().frames;
+}
+
+void FrameLoop::SleepUntil(double realTime) {
+    const double seconds = realTime - Clock::RealTime();
+    if (seconds > 0) std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
 }
 
 Event<>& FrameLoop::Phase(FramePhase phase) {

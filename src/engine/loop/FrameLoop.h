@@ -15,6 +15,9 @@ public:
     /// Frames since the start.
     static long FrameCount();
 
+    /// Rests until `Clock::RealTime` reaches a second.
+    static void SleepUntil(double realTime);
+
     static Event<>& Phase(FramePhase phase);
 
     /// Tells every created component.

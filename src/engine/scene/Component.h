@@ -9,6 +9,7 @@
 
 namespace Engine {
 
+class Box;
 class SceneObject;
 
 /// Base of every view and long-lived object of a scene. It belongs to one scene object and can be switched off by
@@ -39,6 +40,8 @@ public:
     SceneObject& Object() const { return *_object; }
     template <class T>
     T* Get() const;
+    /// The object's rectangle on the screen.
+    Box& GetBox() const;
 
     bool IsEnabled() const { return _enabled; }
     void SetEnabled(bool enabled);
@@ -61,6 +64,10 @@ public:
     void CancelInvoke(std::string_view name);
     void CancelInvoke();
     bool IsInvoking(std::string_view name) const;
+
+protected:
+    /// At once when it was added to its object, shown or not.
+    virtual void OnAttached() {}
 
 private:
     friend class SceneObject;

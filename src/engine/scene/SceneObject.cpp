@@ -4,6 +4,7 @@
 
 #include "engine/scene/FrameHooks.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Box.h"
 
 namespace Engine {
 
@@ -16,6 +17,14 @@ SceneObject::~SceneObject() {
     _components.clear();
 }
 
+Box& SceneObject::GetBox() {
+    if (!_box) {
+        if (_parent) _parent->GetBox();
+        _box = std::make_unique<Box>(*this);
+    }
+    return *_box;
+}
+
 SceneObject& SceneObject::AddChild(std::string name, bool active) {
     auto child = std::make_unique<SceneObject>(std::move(name));
     child->_active = active;
@@ -26,6 +35,10 @@ SceneObject& SceneObject::AddChild(std::unique_ptr<SceneObject> child) {
     SceneObject& added = *child;
     added._parent = this;
     _children.push_back(std::move(child));
+    if (added._box) {
+        GetBox();
+        added._box->ActiveChanged();
+    }
     added.UpdateShown();
     return added;
 }
@@ -53,6 +66,7 @@ void SceneObject::SetSiblingIndex(std::size_t index) {
     } else {
         std::rotate(to, from, from + 1);
     }
+    if (_box) _box->Reordered();
 }
 
 SceneObject* SceneObject::Find(std::string_view name) {
@@ -73,12 +87,14 @@ SceneObject& SceneObject::Root() {
 void SceneObject::SetActive(bool active) {
     if (_active == active) return;
     _active = active;
+    if (_box) _box->ActiveChanged();
     UpdateShown();
 }
 
 void SceneObject::Destroy() {
     if (_destroyed) return;
     _destroyed = true;
+    if (_box) _box->ActiveChanged();
     UpdateShown();
     Scenes::DestroyLater(*this);
 }
@@ -102,6 +118,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component) {
     Component& added = *component;
     added._object = this;
     _components.push_back(std::move(component));
+    added.OnAttached();
     if (!_shown) return;
     CreateComponent(added);
     UpdateComponent(added);
@@ -125,6 +142,7 @@ void SceneObject::SetShown(bool shown) {
         }
     };
     mark(*this, mark);
+    if (_box) _box->ShownChanged(shown);
 
     std::vector<Component*> components;
     for (SceneObject* object : branch) {
@@ -153,6 +171,7 @@ void SceneObject::UpdateComponent(Component& component) {
     const bool shown = component._created && component._enabled && !component._removed && component._object->_shown;
     if (shown == component._shown) return;
     component._shown = shown;
+    if (_box) _box->Repaint();
     if (shown) {
         FrameHooks::Add(component, component._hasFirstFrame, component._hasFrame, component._hasLateFrame);
         component.OnShown();
@@ -164,6 +183,7 @@ void SceneObject::UpdateComponent(Component& component) {
 
 std::unique_ptr<SceneObject> SceneObject::Detach() {
     std::unique_ptr<SceneObject> self;
+    if (_box) _box->Left();
     if (_parent) {
         auto& siblings = _parent->_children;
         const auto place = siblings.begin() + static_cast<std::ptrdiff_t>(SiblingIndex());

@@ -12,6 +12,8 @@
 
 namespace Engine {
 
+class Box;
+
 /// A named node of the scene tree. It owns its components and its children.
 ///
 /// An object is shown when it and all its parents are active. `SetActive`, `Destroy` and moving to another parent may
@@ -36,6 +38,11 @@ public:
     std::size_t SiblingIndex() const;
     /// Moves among the siblings; an index beyond the end means the last place.
     void SetSiblingIndex(std::size_t index);
+
+    /// The object's rectangle on the screen; made when first asked for, for the parents too. Include engine/ui/Box.h.
+    Engine::Box& GetBox();
+    /// Null when nobody has asked for it yet.
+    Engine::Box* FindBox() const { return _box.get(); }
 
     /// The first object of that name in this branch, itself included.
     SceneObject* Find(std::string_view name);
@@ -129,6 +136,7 @@ private:
 
     std::string _name;
     SceneObject* _parent = nullptr;
+    std::unique_ptr<Engine::Box> _box;
     std::vector<std::unique_ptr<SceneObject>> _children;
     std::vector<std::unique_ptr<Component>> _components;
     bool _isRoot = false;
@@ -141,6 +149,9 @@ private:
 template <class T>
 T* Component::Get() const {
     return _object->Get<T>();
+}
+inline Box& Component::GetBox() const {
+    return _object->GetBox();
 }
 
 }  // namespace Engine

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "engine/time/Instant.h"
+
+/// The game as a process: it opens the screen, sets up what all scenes share and loads the first one.
+class Game {
+public:
+    struct Options {
+        /// Empty: the device's own.
+        std::string dataFolder;
+        /// Language and region, such as "de-DE". Empty: the device's own.
+        std::string locale;
+        int width = 1080;
+        int height = 2400;
+        /// Without a window the game draws into memory.
+        bool hasWindow = false;
+    };
+
+    static void Start(const Options& options);
+    /// Runs frames until the player closes the window.
+    static void Run();
+    /// Ends the game as the system does; `Start` begins it anew on the same data.
+    static void Close();
+
+    Game() = delete;
+};

@@ -1,0 +1,185 @@
+#include "app/GameDriver.h"
+
+#include <algorithm>
+#include <charconv>
+#include <iostream>
+#include <vector>
+
+#include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/text/Utf8.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
+
+using namespace Engine;
+
+namespace {
+
+/// Everything of this name that is shown, below `parent`.
+void Collect(SceneObject& parent, std::string_view id, std::vector<SceneObject*>& found) {
+    if (!parent.IsShown()) return;
+    const std::size_t slash = id.find('/');
+    const std::string_view outer = id.substr(0, slash);
+    if (parent.Name() == outer) {
+        if (slash == std::string_view::npos) {
+            found.push_back(&parent);
+        } else {
+            for (const auto& child : parent.Children()) Collect(*child, id.substr(slash + 1), found);
+        }
+    }
+    for (const auto& child : parent.Children()) Collect(*child, id, found);
+}
+
+std::vector<SceneObject*> FindShown(std::string_view id) {
+    std::vector<SceneObject*> found;
+    for (SceneObject* root : Scenes::Roots()) Collect(*root, id, found);
+    if (!found.empty()) return found;
+    const bool exists = Scenes::Find(id) != nullptr;
+    throw DriverError("\"" + std::string(id) + "\" is " + (exists ? "hidden" : "not on this screen"));
+}
+
+bool IsInside(const SceneObject* object, const SceneObject& branch) {
+    while (object && object != &branch) object = object->Parent();
+    return object != nullptr;
+}
+
+/// A player scrolls to what he wants to touch.
+void ScrollTo(SceneObject& object) {
+    for (const SceneObject* parent = object.Parent(); parent; parent = parent->Parent()) {
+        if (ScrollView* scroll = parent->Get<ScrollView>()) scroll->Reveal(object.GetBox());
+    }
+    Screen::RebuildNow();
+}
+
+Point Middle(SceneObject& object) { return object.GetBox().ToScreen(object.GetBox().Area().Centre()); }
+
+bool CanBeTouched(SceneObject& object) {
+    const Point middle = Middle(object);
+    if (!Rect{0, 0, Screen::GetSize().width, Screen::GetSize().height}.Contains(middle)) return false;
+    const Widget* target = Input::FindTapTarget(middle);
+    return target && (IsInside(&target->Object(), object) || IsInside(&object, target->Object()));
+}
+
+std::string_view NextWord(std::string_view& text) {
+    text = text.substr(std::min(text.size(), text.find_first_not_of(' ')));
+    const std::string_view word = text.substr(0, text.find(' '));
+    text.remove_prefix(std::min(text.size(), word.size() + 1));
+    return word;
+}
+
+double ToNumber(std::string_view text, std::string_view command) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= 0)) {
+        throw DriverError("\"" + std::string(command) + "\" needs a number");
+    }
+    return number;
+}
+
+}  // namespace
+
+void GameDriver::Run(std::string_view script) {
+    while (!script.empty()) {
+        const std::size_t end = std::min(script.find(';'), script.size());
+        const std::string command = Utf8::Trim(std::string(script.substr(0, end)));
+        script.remove_prefix(std::min(script.size(), end + 1));
+        if (!command.empty()) RunCommand(command);
+    }
+}
+
+void GameDriver::RunCommand(std::string_view command) {
+    std::string_view rest = command;
+    const std::string_view verb = NextWord(rest);
+    if (verb == "close") return Close();
+    if (verb == "start") return Start();
+    if (verb == "back") return Back();
+    if (verb == "wait") return Wait(ToNumber(NextWord(rest), command));
+    const std::string_view object = NextWord(rest);
+    if (object.empty()) throw DriverError("\"" + std::string(command) + "\" is no command that names something");
+    if (verb == "tap") return Tap(object, rest.empty() ? 1 : static_cast<int>(ToNumber(NextWord(rest), command)));
+    if (verb == "type") return Type(object, rest);
+    if (verb == "open") return Open(object);
+    if (verb == "shot") return Shot(std::string(object));
+    if (verb == "print") {
+        std::cout << Text(object) << std::endl;
+        return;
+    }
+    throw DriverError("\"" + std::string(verb) + "\" is no command");
+}
+
+void GameDriver::Tap(std::string_view id, int count) {
+    for (int i = 0; i < count; ++i) {
+        const Point place = Middle(Touchable(id));
+        Input::PointerDown(place);
+        Wait(1.0 / 60);
+        Input::PointerUp(place);
+        Wait(1.0 / 60);
+    }
+}
+
+void GameDriver::Type(std::string_view id, std::string_view text) {
+    Tap(id);
+    if (!Input::Focused()) throw DriverError("Nothing can be typed into \"" + std::string(id) + "\"");
+    Input::Text(text);
+    Input::KeyDown({Key::Enter});
+    Wait(1.0 / 60);
+}
+
+void GameDriver::Wait(double seconds) {
+    // Short frames while something may be moving on the screen; then long ones, so that a day passes quickly.
+    constexpr double Moving = 5;
+    double passed = 0;
+    while (passed < seconds) {
+        const double frame = std::min(seconds - passed, passed < Moving ? 1.0 / 60 : 0.5);
+        Clock::Advance(TimeSpan::FromSeconds(frame));
+        FrameLoop::Step();
+        passed += frame;
+    }
+}
+
+void GameDriver::Open(std::string_view name) {
+    SceneObject* root = Scenes::Find("Screens");
+    if (!root) root = &Scenes::AddRoot("Screens");
+    Layouts::Open(name, *root).SetActive(true);
+    Wait(1);
+}
+
+void GameDriver::Back() {
+    Input::KeyDown({Key::Back});
+    Wait(1);
+}
+
+std::string GameDriver::Text(std::string_view id) const {
+    for (SceneObject* object : FindShown(id)) {
+        if (const Label* label = object->GetInChildren<Label>()) return label->ShownText();
+    }
+    throw DriverError("\"" + std::string(id) + "\" has no text");
+}
+
+void GameDriver::Shot(const std::string& file) {
+    Screen::Refresh();
+    if (!Screen::GetDisplay()->SavePng(file)) throw DriverError("Can't write " + file);
+}
+
+void GameDriver::Close() { Game::Close(); }
+
+void GameDriver::Start() {
+    Game::Start(_options);
+    Wait(1);
+}
+
+SceneObject& GameDriver::Touchable(std::string_view id) {
+    const std::vector<SceneObject*> found = FindShown(id);
+    for (SceneObject* object : found) {
+        if (CanBeTouched(*object)) return *object;
+    }
+    for (SceneObject* object : found) {
+        ScrollTo(*object);
+        if (CanBeTouched(*object)) return *object;
+    }
+    throw DriverError("\"" + std::string(id) + "\" can't be touched: it is covered or takes no taps");
+}

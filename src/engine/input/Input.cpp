@@ -1,0 +1,259 @@
+#include "engine/input/Input.h"
+
+#include <algorithm>
+#include <deque>
+#include <utility>
+#include <vector>
+
+#include "engine/input/PointerSearch.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Widget.h"
+
+namespace Engine {
+namespace {
+
+/// The last moments of a movement tell its speed.
+constexpr double SpeedSeconds = 0.1;
+
+struct Sample {
+    Point position;
+    double time = 0;
+};
+
+struct State {
+    bool isEnabled = true;
+    bool hasJoined = false;
+
+    bool isDown = false;
+    PointerEvent event;
+    std::deque<Sample> samples;
+    double pressedTime = 0;
+    /// What lies under the finger: its parents are asked for drags.
+    Ref<SceneObject> touched;
+    Ref<Widget> pressed;
+    Ref<Widget> dragged;
+    bool isOver = false;
+    bool hasMoved = false;
+    bool wasHeld = false;
+
+    Ref<Widget> focused;
+    std::vector<Key> keys;
+    Event<const KeyPress&> keyPressed;
+    Event<bool> textWanted;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+bool IsUsable(const Ref<Widget>& widget) {
+    return widget && widget->IsShown();
+}
+
+void Note(Point position) {
+    State& state = Shared();
+    state.event.delta = position - state.event.position;
+    state.event.position = position;
+    const double now = Clock::RealTime();
+    state.samples.push_back({position, now});
+    while (state.samples.size() > 2 && now - state.samples.front().time > SpeedSeconds)
+        state.samples.pop_front();
+    const Sample& first = state.samples.front();
+    const auto seconds = static_cast<float>(now - first.time);
+    // A finger that rested before it went up throws nothing.
+    state.event.speed =
+        seconds > 0.001f && seconds < 2 * SpeedSeconds ? (position - first.position) / seconds : Point();
+}
+
+/// From an object up: the first shown widget for which the question is answered with yes.
+template <class Question>
+Widget* FindUpwards(const SceneObject* object, Question question) {
+    for (; object; object = object->Parent()) {
+        for (const auto& component : object->Components()) {
+            auto* widget = dynamic_cast<Widget*>(component.get());
+            if (widget && widget->IsShown() && question(*widget)) return widget;
+        }
+    }
+    return nullptr;
+}
+
+void Release(bool isClick) {
+    State& state = Shared();
+    const Ref<Widget> pressed = std::exchange(state.pressed, {});
+    if (!pressed) return;
+    const bool isUsable = pressed->IsShown();
+    pressed->OnReleased(state.event);
+    // The first hook may have hidden or destroyed it.
+    if (isClick && isUsable && IsUsable(pressed)) pressed->OnClicked(state.event);
+}
+
+void EndDrag() {
+    const Ref<Widget> dragged = std::exchange(Shared().dragged, {});
+    if (dragged) dragged->OnDragEnded(Shared().event);
+}
+
+void BeginDrag() {
+    State& state = Shared();
+    state.hasMoved = true;
+    Widget* taker =
+        FindUpwards(state.touched.Get(), [&](const Widget& widget) { return widget.TakesDrag(state.event); });
+    if (!taker) return;
+    Release(false);
+    state.dragged = taker;
+    taker->OnDragBegan(state.event);
+}
+
+/// At the start of each frame.
+void Update() {
+    State& state = Shared();
+    if (state.focused && !state.focused->IsShown()) Input::Focus(nullptr);
+    if (state.pressed && !state.pressed->IsShown()) Release(false);
+    if (state.dragged && !state.dragged->IsShown()) EndDrag();
+    if (!state.pressed || state.hasMoved || state.wasHeld) return;
+    if (!Clock::HasCome(state.pressedTime + Input::HoldSeconds, Clock::RealTime())) return;
+    state.wasHeld = true;
+    const Ref<Widget> pressed = state.pressed;
+    if (pressed->OnHeld(state.event)) Release(false);
+}
+
+void Join() {
+    if (std::exchange(Shared().hasJoined, true)) return;
+    FrameLoop::Phase(FramePhase::Input).Subscribe(&Update);
+    FrameLoop::Phase(FramePhase::EndOfFrame).Subscribe([] { Shared().keys.clear(); });
+}
+
+}  // namespace
+
+void Input::SetEnabled(bool enabled) {
+    if (Shared().isEnabled == enabled) return;
+    if (!enabled) PointerCancel();
+    Shared().isEnabled = enabled;
+}
+bool Input::IsEnabled() {
+    return Shared().isEnabled;
+}
+
+void Input::PointerDown(Point position) {
+    Join();
+    State& state = Shared();
+    if (!state.isEnabled || state.isDown) return;
+    state.isDown = true;
+    state.samples.clear();
+    state.event = {position, {}, position, {}};
+    Note(position);
+    state.pressedTime = Clock::RealTime();
+    state.hasMoved = state.wasHeld = false;
+
+    const PointerSearch search(position);
+    state.touched = search.Touched();
+    bool isTaken = false;
+    FindUpwards(search.Touched(), [&](Widget& widget) {
+        isTaken = widget.OnTouched(state.event) || isTaken;
+        return false;
+    });
+    if (isTaken || !search.TapTarget()) return;
+    state.pressed = search.TapTarget();
+    state.isOver = true;
+    state.pressed->OnPressed(state.event);
+}
+
+void Input::PointerMove(Point position) {
+    State& state = Shared();
+    if (!state.isDown) return;
+    Note(position);
+    if (state.dragged) {
+        if (IsUsable(state.dragged)) {
+            state.dragged->OnDragged(state.event);
+        } else {
+            EndDrag();
+        }
+        return;
+    }
+    if (!state.hasMoved && state.event.Moved().Length() >= DragThreshold) BeginDrag();
+    if (!IsUsable(state.pressed)) return;
+    const bool isOver = PointerSearch::IsOver(*state.pressed, position);
+    if (isOver != std::exchange(state.isOver, isOver)) state.pressed->OnPressedOver(isOver);
+}
+
+void Input::PointerUp(Point position) {
+    State& state = Shared();
+    if (!state.isDown) return;
+    if (position != state.event.position) PointerMove(position);
+    Note(position);
+    state.isDown = false;
+    if (state.dragged) return EndDrag();
+    Release(state.isOver);
+}
+
+void Input::PointerCancel() {
+    State& state = Shared();
+    state.isDown = false;
+    state.event.speed = {};
+    EndDrag();
+    Release(false);
+}
+
+void Input::Wheel(Point position, Point by) {
+    State& state = Shared();
+    if (!state.isEnabled || state.isDown) return;
+    const PointerEvent event{position, {}, position, {}};
+    const PointerSearch search(position);
+    FindUpwards(search.Touched(), [&](Widget& widget) { return widget.OnWheel(event, by); });
+}
+
+void Input::KeyDown(const KeyPress& key) {
+    Join();
+    State& state = Shared();
+    if (state.isEnabled && IsUsable(state.focused) && state.focused->OnKey(key)) return;
+    if (!key.isRepeated) state.keys.push_back(key.key);
+    state.keyPressed.Raise(key);
+}
+void Input::Text(std::string_view text) {
+    if (Shared().isEnabled && IsUsable(Shared().focused)) Shared().focused->OnText(text);
+}
+void Input::Composing(std::string_view text) {
+    if (Shared().isEnabled && IsUsable(Shared().focused)) Shared().focused->OnComposing(text);
+}
+bool Input::WasPressed(Key key) {
+    const std::vector<Key>& keys = Shared().keys;
+    return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+Event<const KeyPress&>& Input::KeyPressed() {
+    return Shared().keyPressed;
+}
+
+void Input::Focus(Widget* widget) {
+    Join();
+    State& state = Shared();
+    if (state.focused == widget) return;
+    const Ref<Widget> before = std::exchange(state.focused, Ref<Widget>(widget));
+    if (before) before->OnFocusLost();
+    // Losing the focus may have given it to somebody else.
+    if (!(state.focused == widget)) return;
+    if (widget) widget->OnFocusGained();
+    state.textWanted.Raise(widget != nullptr);
+}
+Widget* Input::Focused() {
+    return Shared().focused.Get();
+}
+Event<bool>& Input::TextWanted() {
+    return Shared().textWanted;
+}
+
+Widget* Input::FindTapTarget(Point position) {
+    return PointerSearch(position).TapTarget();
+}
+SceneObject* Input::FindSolid(Point position) {
+    return PointerSearch(position).Touched();
+}
+
+void Input::Clear() {
+    State& state = Shared();
+    const bool hasJoined = state.hasJoined;
+    state = State();
+    state.hasJoined = hasJoined;
+}
+
+}  // namespace Engine

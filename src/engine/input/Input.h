@@ -1,0 +1,58 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/base/Event.h"
+#include "engine/input/InputEvents.h"
+
+namespace Engine {
+
+class SceneObject;
+class Widget;
+
+/// One finger and one keyboard. The window feeds it (see WindowEvents.h); tests do so directly. Positions are theme
+/// units on the screen.
+class Input {
+public:
+    /// Off: nothing reaches a widget, and what was pressed is released without a click. Keys are still counted.
+    static void SetEnabled(bool enabled);
+    static bool IsEnabled();
+
+    static void PointerDown(Point position);
+    static void PointerMove(Point position);
+    static void PointerUp(Point position);
+    /// The system took the finger away.
+    static void PointerCancel();
+    static void Wheel(Point position, Point by);
+    static void Tap(Point position) {
+        PointerDown(position);
+        PointerUp(position);
+    }
+
+    static void KeyDown(const KeyPress& key);
+    static void Text(std::string_view text);
+    static void Composing(std::string_view text);
+    /// Whether the key went down in this frame and no widget with the focus took it.
+    static bool WasPressed(Key key);
+    static Event<const KeyPress&>& KeyPressed();
+
+    /// Gives a widget the keyboard; null takes it away. A hidden widget loses it.
+    static void Focus(Widget* widget);
+    static Widget* Focused();
+    /// Raised when text is wanted (true) or no longer: shows the phone's keyboard.
+    static Event<bool>& TextWanted();
+
+    /// The widget that a tap at this place would reach, or null.
+    static Widget* FindTapTarget(Point position);
+    static SceneObject* FindSolid(Point position);
+
+    /// Units that a finger moves before a press becomes a drag.
+    static constexpr float DragThreshold = 30;
+    static constexpr double HoldSeconds = 0.5;
+    static constexpr float LeastTouchSize = 120;
+
+    /// Forgets every state.
+    static void Clear();
+};
+
+}  // namespace Engine

@@ -1,0 +1,188 @@
+#include "engine/input/WindowEvents.h"
+
+#include <SDL.h>
+#include <algorithm>
+
+#include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Widget.h"
+
+namespace Engine {
+namespace {
+
+/// Theme units that one notch of the wheel scrolls.
+constexpr float WheelStep = 150;
+
+SDL_FingerID currentFinger = 0;
+bool hasFinger = false;
+
+Point ToScreen(float x, float y) {
+    return Screen::FromPixels(Screen::GetDisplay()->ToPixels({x, y}));
+}
+
+Point FingerOnScreen(const SDL_TouchFingerEvent& finger) {
+    const Size size = Screen::GetDisplay()->PixelSize();
+    return Screen::FromPixels({finger.x * size.width, finger.y * size.height});
+}
+
+Key ToKey(const SDL_Keysym& key) {
+    const bool isCommand = (key.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
+    switch (key.sym) {
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK:
+            return Key::Back;
+        case SDLK_SPACE:
+            return Key::Space;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER:
+            return Key::Enter;
+        case SDLK_TAB:
+            return Key::Tab;
+        case SDLK_BACKSPACE:
+            return Key::Backspace;
+        case SDLK_DELETE:
+            return Key::Delete;
+        case SDLK_LEFT:
+            return Key::Left;
+        case SDLK_RIGHT:
+            return Key::Right;
+        case SDLK_UP:
+            return Key::Up;
+        case SDLK_DOWN:
+            return Key::Down;
+        case SDLK_HOME:
+            return Key::Home;
+        case SDLK_END:
+            return Key::End;
+        case SDLK_a:
+            return isCommand ? Key::SelectAll : Key::None;
+        case SDLK_c:
+            return isCommand ? Key::Copy : Key::None;
+        case SDLK_x:
+            return isCommand ? Key::Cut : Key::None;
+        case SDLK_v:
+            return isCommand ? Key::Paste : Key::None;
+        default:
+            return Key::None;
+    }
+}
+
+void HandleFinger(const SDL_TouchFingerEvent& finger, Uint32 type) {
+    if (type == SDL_FINGERDOWN && !hasFinger) {
+        hasFinger = true;
+        currentFinger = finger.fingerId;
+        Input::PointerDown(FingerOnScreen(finger));
+    } else if (hasFinger && finger.fingerId == currentFinger && type == SDL_FINGERMOTION) {
+        Input::PointerMove(FingerOnScreen(finger));
+    } else if (hasFinger && finger.fingerId == currentFinger && type == SDL_FINGERUP) {
+        hasFinger = false;
+        Input::PointerUp(FingerOnScreen(finger));
+    }
+}
+
+void HandleMouse(const SDL_Event& event) {
+    if (event.type == SDL_MOUSEMOTION) {
+        Input::PointerMove(ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+    } else if (event.type == SDL_MOUSEWHEEL) {
+        int x = 0;
+        int y = 0;
+        SDL_GetMouseState(&x, &y);
+        const float direction = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.0f : 1.0f;
+        Input::Wheel(ToScreen(static_cast<float>(x), static_cast<float>(y)),
+                     Point{event.wheel.preciseX, -event.wheel.preciseY} * (WheelStep * direction));
+    } else if (event.button.button == SDL_BUTTON_LEFT) {
+        const Point position = ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
+        if (event.type == SDL_MOUSEBUTTONDOWN) {
+            Input::PointerDown(position);
+        } else {
+            Input::PointerUp(position);
+        }
+    }
+}
+
+void HandleWindow(const SDL_WindowEvent& window) {
+    if (window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FrameLoop::Focus(true);
+    if (window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        Input::PointerCancel();
+        FrameLoop::Focus(false);
+    }
+}
+
+void Handle(const SDL_Event& event) {
+    if (Screen::GetDisplay()->HandleEvent(event)) Screen::DisplayChanged();
+    switch (event.type) {
+        case SDL_QUIT:
+        case SDL_APP_TERMINATING:
+            FrameLoop::Quit();
+            break;
+        case SDL_WINDOWEVENT:
+            HandleWindow(event.window);
+            break;
+        case SDL_FINGERDOWN:
+        case SDL_FINGERMOTION:
+        case SDL_FINGERUP:
+            HandleFinger(event.tfinger, event.type);
+            break;
+        case SDL_MOUSEBUTTONDOWN:
+        case SDL_MOUSEBUTTONUP:
+        case SDL_MOUSEMOTION:
+        case SDL_MOUSEWHEEL:
+            HandleMouse(event);
+            break;
+        case SDL_KEYDOWN: {
+            const SDL_Keysym& key = event.key.keysym;
+            Input::KeyDown(
+                {ToKey(key), (key.mod & KMOD_SHIFT) != 0, (key.mod & KMOD_CTRL) != 0, event.key.repeat != 0});
+            break;
+        }
+        case SDL_TEXTINPUT:
+            Input::Composing({});
+            Input::Text(event.text.text);
+            break;
+        case SDL_TEXTEDITING:
+            Input::Composing(event.edit.text);
+            break;
+        default:
+            break;
+    }
+}
+
+/// These must be dealt with inside the announcement: the system may stop the app right after it.
+int SDLCALL Watch(void* /*data*/, SDL_Event* event) {
+    if (event->type == SDL_APP_WILLENTERBACKGROUND) FrameLoop::Pause(true);
+    if (event->type == SDL_APP_DIDENTERFOREGROUND) FrameLoop::Pause(false);
+    return 0;
+}
+
+void ReadAll() {
+    if (!Screen::GetDisplay() || !Screen::GetDisplay()->HasWindow()) return;
+    SDL_Event event;
+    while (SDL_PollEvent(&event))
+        Handle(event);
+}
+
+}  // namespace
+
+void WindowEvents::Start() {
+    SDL_AddEventWatch(Watch, nullptr);
+    SDL_StopTextInput();
+    FrameLoop::Phase(FramePhase::Input).Subscribe(&ReadAll);
+    Input::TextWanted().Subscribe([](bool isWanted) {
+        if (!isWanted) return SDL_StopTextInput();
+        if (const Widget* widget = Input::Focused()) {
+            const Rect place = widget->GetBox().ScreenRect();
+            const float scale = Screen::Scale();
+            const SDL_Rect area{static_cast<int>(place.x * scale), static_cast<int>(place.y * scale),
+                                static_cast<int>(place.width * scale), static_cast<int>(place.height * scale)};
+            SDL_SetTextInputRect(&area);
+        }
+        SDL_StartTextInput();
+    });
+}
+
+void WindowEvents::Wait(double seconds) {
+    SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(0.0, seconds) * 1000));
+}
+
+}  // namespace Engine

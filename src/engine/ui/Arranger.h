@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/ui/Box.h"
+
+namespace Engine {
+
+/// Works out what a box's `Arrangement` asks for: sizes from the children up, places from the parent down.
+class Arranger {
+public:
+    explicit Arranger(Box& box);
+
+    /// What the children need, padding included.
+    Box::Span Width();
+    float Height(float width);
+    /// Gives every child its rectangle and goes on with those that changed.
+    static void Place(Box& box);
+
+private:
+    struct Item {
+        Box* box = nullptr;
+        Box::Span width;
+        Rect rect;
+        float growth = 0;
+    };
+    struct Line {
+        std::size_t from = 0;
+        std::size_t to = 0;
+        float height = 0;
+    };
+
+    /// Shares out `room` among sizes that would like `preferred`.
+    static void Share(std::vector<Item>& items, std::size_t from, std::size_t to, float room, bool isWidth);
+    void FindWidths(float inner);
+    void FindHeights();
+    std::vector<Line> Lines(float inner);
+    int Columns(float inner) const;
+    float CellWidth(float inner) const;
+    void PlaceLine(const Line& line, const Rect& area);
+    void PlaceColumn(const Rect& area);
+    void PlaceAcross(Item& item, float from, float room, bool isHeight) const;
+    float Spread(float left, std::size_t count, float& start) const;
+    void Arrange(const Rect& area);
+
+    Box& _box;
+    const Arrangement& _rules;
+    std::vector<Item> _items;
+};
+
+}  // namespace Engine

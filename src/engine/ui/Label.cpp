@@ -1,0 +1,173 @@
+#include "engine/ui/Label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/drawing/Canvas.h"
+#include "engine/ui/Attributes.h"
+#include "engine/ui/Texts.h"
+#include "engine/ui/Theme.h"
+
+namespace Engine {
+namespace {
+
+/// Sums of widths differ from the text's own by rounding.
+constexpr float Slack = 0.5f;
+
+}  // namespace
+
+Label::Label() : Graphic("ink") {}
+
+void Label::Change() {
+    _natural.reset();
+    _fitted.reset();
+    ContentChanged();
+}
+
+void Label::SetText(std::string_view text) {
+    _key.clear();
+    if (_text == text) return;
+    _text = text;
+    Change();
+}
+
+void Label::SetKey(std::string_view key, std::vector<std::string> arguments) {
+    std::string text = Texts::Get(key, arguments);
+    if (_text != text) {
+        _text = std::move(text);
+        Change();
+    }
+    _key = key;
+    _arguments = std::move(arguments);
+}
+void Label::OnLanguageChanged() {
+    if (!_key.empty()) SetKey(std::string(_key), _arguments);
+}
+
+std::string Label::ShownText() const {
+    return Natural().PlainText();
+}
+
+void Label::SetStyle(std::string_view name) {
+    SetStyle(Theme::GetText(name));
+}
+void Label::SetStyle(const TextStyle& style) {
+    if (_style == style) return;
+    _style = style;
+    Change();
+}
+void Label::SetAlign(TextAlign align) {
+    if (_options.align == align) return;
+    _options.align = align;
+    Change();
+}
+void Label::SetLines(int most) {
+    if (_options.maxLines == most) return;
+    _options.maxLines = most;
+    Change();
+}
+void Label::SetWraps(bool wraps) {
+    if (_options.wraps == wraps) return;
+    _options.wraps = wraps;
+    Change();
+}
+void Label::SetShrink(float least) {
+    if (_options.shrinkTo == least) return;
+    _options.shrinkTo = least;
+    Change();
+}
+void Label::SetMarkup(bool markup) {
+    if (_options.markup == markup) return;
+    _options.markup = markup;
+    Change();
+}
+void Label::SetStruck(bool struck) {
+    if (_options.isStruck == struck) return;
+    _options.isStruck = struck;
+    Change();
+}
+void Label::SetReserved(std::string_view widest) {
+    if (_reserved == widest) return;
+    _reserved = widest;
+    Change();
+}
+
+const TextLayout& Label::Natural() const {
+    if (!_natural) {
+        TextOptions options = _options;
+        options.align = TextAlign::Left;
+        _natural.emplace(_text, _style, options);
+    }
+    return *_natural;
+}
+
+const TextLayout& Label::Fitted(float width) const {
+    const TextLayout& natural = Natural();
+    if (natural.GetSize().width <= width + Slack && (natural.LineCount() == 1 || _options.align == TextAlign::Left)) {
+        return natural;
+    }
+    if (!_fitted || _fittedTo != width) {
+        TextOptions options = _options;
+        options.width = width;
+        _fitted.emplace(_text, _style, options);
+        _fittedTo = width;
+    }
+    return *_fitted;
+}
+
+bool Label::IsCut() const {
+    return Fitted(GetBox().Width()).IsCut();
+}
+
+Box::Span Label::ContentWidth() {
+    float preferred = Natural().GetSize().width;
+    if (!_reserved.empty()) preferred = std::max(preferred, MeasureText(_reserved, _style));
+    preferred = std::ceil(preferred);
+    const bool yields = _options.wraps || _options.maxLines > 0;
+    return {yields ? 0 : preferred * _options.shrinkTo, preferred};
+}
+
+float Label::ContentHeight(float width) {
+    return Fitted(width).GetSize().height;
+}
+
+void Label::OnDraw(Canvas& canvas, const Rect& area) {
+    const TextLayout& text = Fitted(area.width);
+    Point position = area.Position();
+    // The layout aligns its lines only where it was given a width.
+    if (&text == &*_natural && _options.align != TextAlign::Left) {
+        const float left = area.width - text.GetSize().width;
+        position.x += _options.align == TextAlign::Right ? left : left / 2;
+    }
+    canvas.DrawText(text, position, GetColour());
+}
+
+Insets Label::Overflow() const {
+    const float letters = _style.size * 0.15f;
+    const float beyond = _options.wraps ? 0 : std::max(0.0f, Natural().GetSize().width - GetBox().Width());
+    return {letters + beyond, letters, letters + beyond, letters};
+}
+
+void Label::Read(Attributes& from) {
+    std::string text;
+    if (from.Take("text-style", text)) SetStyle(text);
+    from.Take("align", _options.align,
+              {{"left", TextAlign::Left}, {"centre", TextAlign::Centre}, {"right", TextAlign::Right}});
+    from.Take("lines", _options.maxLines);
+    from.Take("wrap", _options.wraps);
+    from.Take("shrink", _options.shrinkTo);
+    from.Take("markup", _options.markup);
+    from.Take("struck", _options.isStruck);
+    from.Take("reserve", _reserved);
+    ThemeColour colour = GetThemeColour();
+    if (from.Take("colour", colour)) SetColour(colour);
+    if (!from.Take("text", text)) return Change();
+    if (text.starts_with('@')) {
+        SetKey(text.substr(1));
+    } else {
+        SetText(text);
+    }
+    Change();
+}
+
+}  // namespace Engine

@@ -1,0 +1,31 @@
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/drawing/Picture.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Screen.h"
+#include "tests/support/UiTest.h"
+
+using namespace Engine;
+
+namespace {
+
+class GalleryTest : public UiTest {
+protected:
+    GalleryTest() : UiTest(1080, 4600) {}
+};
+
+// Leaves the picture beside the test: look at it after changing a widget.
+TEST_F(GalleryTest, ShowsEveryWidget) {
+    if (const char* folder = std::getenv("PICTURES")) Pictures::AddFolder(folder);
+    Layouts::Open("Gallery", Root()).SetActive(true);
+    Step();
+    Screen::GetDisplay()->SavePng(std::filesystem::temp_directory_path() / "Gallery.png");
+    const Box& button = Find("buy").GetBox();
+    EXPECT_EQ(button.Height(), 150);
+    const Point inside = button.ToScreen({60, 140});
+    EXPECT_NE(Screen::Pixels().At(static_cast<int>(inside.x), static_cast<int>(inside.y)), Colour());
+}
+
+}  // namespace
