@@ -43,7 +43,11 @@ public:
     GradientShader(const Fill& fill, const Rect& rect, const Matrix& fromPixels)
         : _isRadial(fill.GetKind() == Fill::Kind::Radial) {
         for (int i = 0; i < Steps; ++i) {
-            _colours[i] = Pixels::Pack(fill.At((static_cast<float>(i) + 0.5f) / Steps));
+            const std::array<float, 4> colour = fill.FineAt((static_cast<float>(i) + 0.5f) / Steps);
+            for (int c = 0; c < 4; ++c) {
+                const float channel = c == 3 ? colour[3] : colour[2 - c] * colour[3] / 255;
+                _colours[i] |= static_cast<std::uint64_t>(channel * 256) << (16 * c);
+            }
         }
         const Point centre = rect.Centre();
         if (_isRadial) {
@@ -65,29 +69,44 @@ public:
         if (std::abs(_across.a) < 1e-6f) _across.a = 0;
     }
 
-    std::optional<std::uint32_t> Single(int y) const override {
-        if (_isRadial || _across.a != 0) return std::nullopt;
-        return Look(_across.c * (static_cast<float>(y) + 0.5f) + _across.tx);
-    }
-
     const std::uint32_t* Row(int x, int y, int count, std::uint32_t* room) const override {
+        const std::uint8_t* pattern = Pattern[y & 3];
+        if (!_isRadial && _across.a == 0) {
+            const std::uint64_t colour = Look(_across.c * (static_cast<float>(y) + 0.5f) + _across.tx);
+            std::uint32_t pixels[4];
+            for (int i = 0; i < 4; ++i)
+                pixels[i] = Round(colour, pattern[(x + i) & 3]);
+            for (int i = 0; i < count; ++i)
+                room[i] = pixels[i & 3];
+            return room;
+        }
         for (int i = 0; i < count; ++i) {
             const Point place = _across.Apply({static_cast<float>(x + i) + 0.5f, static_cast<float>(y) + 0.5f});
-            room[i] = Look(_isRadial ? place.Length() : place.x);
+            room[i] = Round(Look(_isRadial ? place.Length() : place.x), pattern[(x + i) & 3]);
         }
         return room;
     }
 
 private:
     static constexpr int Steps = 512;
+    /// Dark gradients have few steps of colour. Neighbouring pixels round at different levels, so no stripes show.
+    static constexpr std::uint8_t Pattern[4][4] = {
+        {8, 136, 40, 168}, {200, 72, 232, 104}, {56, 184, 24, 152}, {248, 120, 216, 88}};
 
-    std::uint32_t Look(float place) const {
+    std::uint64_t Look(float place) const {
         return _colours[std::clamp(static_cast<int>(place * Steps), 0, Steps - 1)];
+    }
+
+    static std::uint32_t Round(std::uint64_t colour, std::uint64_t level) {
+        std::uint64_t pixel = (colour + level * 0x0001000100010001u) >> 8 & 0x00FF00FF00FF00FFu;
+        pixel = (pixel | pixel >> 8) & 0x0000FFFF0000FFFFu;
+        return static_cast<std::uint32_t>(pixel | pixel >> 16);
     }
 
     bool _isRadial;
     Matrix _across;
-    std::array<std::uint32_t, Steps> _colours;
+    /// Pre-multiplied, 16 bits a channel.
+    std::array<std::uint64_t, Steps> _colours{};
 };
 
 class BitmapShader final : public Shader {
