@@ -9,6 +9,11 @@ if(CHECK_BUILD)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+find_program(MOLD mold)
+if(MOLD)
+    add_link_options(-fuse-ld=mold)
+endif()
+
 find_program(CCACHE ccache)
 if(CCACHE)
     # Precompiled headers and builds in several checkouts share one cache.

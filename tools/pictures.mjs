@@ -24,7 +24,7 @@ const sets = new Map();
 function openSet(name) {
     if (!sets.has(name)) {
         const file = path.join(root, 'node_modules/@iconify-json', name, 'icons.json');
-        if (!fs.existsSync(file)) throw new Error(`the icon set "${name}" is not installed (npm ci installs it)`);
+        if (!fs.existsSync(file)) throw new Error(`the icon set "${name}" is not installed (./play installs it)`);
         sets.set(name, JSON.parse(fs.readFileSync(file, 'utf8')));
     }
     return sets.get(name);

@@ -12,6 +12,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"

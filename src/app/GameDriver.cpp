@@ -28,22 +28,26 @@ void Collect(SceneObject& parent, std::string_view id, std::vector<SceneObject*>
         if (slash == std::string_view::npos) {
             found.push_back(&parent);
         } else {
-            for (const auto& child : parent.Children()) Collect(*child, id.substr(slash + 1), found);
+            for (const auto& child : parent.Children())
+                Collect(*child, id.substr(slash + 1), found);
         }
     }
-    for (const auto& child : parent.Children()) Collect(*child, id, found);
+    for (const auto& child : parent.Children())
+        Collect(*child, id, found);
 }
 
 std::vector<SceneObject*> FindShown(std::string_view id) {
     std::vector<SceneObject*> found;
-    for (SceneObject* root : Scenes::Roots()) Collect(*root, id, found);
+    for (SceneObject* root : Scenes::Roots())
+        Collect(*root, id, found);
     if (!found.empty()) return found;
     const bool exists = Scenes::Find(id) != nullptr;
     throw DriverError("\"" + std::string(id) + "\" is " + (exists ? "hidden" : "not on this screen"));
 }
 
 bool IsInside(const SceneObject* object, const SceneObject& branch) {
-    while (object && object != &branch) object = object->Parent();
+    while (object && object != &branch)
+        object = object->Parent();
     return object != nullptr;
 }
 
@@ -55,7 +59,9 @@ void ScrollTo(SceneObject& object) {
     Screen::RebuildNow();
 }
 
-Point Middle(SceneObject& object) { return object.GetBox().ToScreen(object.GetBox().Area().Centre()); }
+Point Middle(SceneObject& object) {
+    return object.GetBox().ToScreen(object.GetBox().Area().Centre());
+}
 
 bool CanBeTouched(SceneObject& object) {
     const Point middle = Middle(object);
@@ -165,7 +171,9 @@ void GameDriver::Shot(const std::string& file) {
     if (!Screen::GetDisplay()->SavePng(file)) throw DriverError("Can't write " + file);
 }
 
-void GameDriver::Close() { Game::Close(); }
+void GameDriver::Close() {
+    Game::Close();
+}
 
 void GameDriver::Start() {
     Game::Start(_options);

@@ -16,14 +16,14 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-/// Plays the game as a person would, by the ids of its layouts, in simulated time. Of several things with one id it takes
-/// the first that can be touched; "outer/inner" names one inside another.
+/// Plays the game as a person would, by the ids of its layouts, in simulated time. Of several things with one id it
+/// takes the first that can be touched; "outer/inner" names one inside another.
 class GameDriver {
 public:
     explicit GameDriver(Game::Options options) : _options(std::move(options)) {}
 
-    /// Runs commands such as `tap clickArea 400; wait 15; open Gallery; print stage`. What `print` and `shot` have to say
-    /// goes to standard output.
+    /// Runs commands such as `tap clickArea 400; wait 15; open Gallery; print stage`. What `print` and `shot` have to
+    /// say goes to standard output.
     void Run(std::string_view script);
 
     void Tap(std::string_view id, int count = 1);

@@ -107,7 +107,8 @@ void Play(Arguments arguments) {
     Clock::Stop(arguments.hasClock ? arguments.clock : Clock::UtcNow());
     GameDriver driver(arguments.game);
     driver.Start();
-    for (const std::string& commands : arguments.commands) driver.Run(commands);
+    for (const std::string& commands : arguments.commands)
+        driver.Run(commands);
     driver.Close();
 }
 

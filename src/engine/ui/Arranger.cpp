@@ -32,42 +32,54 @@ Box::Span Arranger::Width() {
     for (Item& item : _items) {
         item.width = item.box->MeasureWidth();
         const float margin = item.box->_margin.Horizontal();
+        largest.tightest = std::max(largest.tightest, item.width.tightest + margin);
         largest.least = std::max(largest.least, item.width.least + margin);
         largest.preferred = std::max(largest.preferred, item.width.preferred + margin);
+        sum.tightest += item.width.tightest + margin;
         sum.least += item.width.least + margin;
         sum.preferred += item.width.preferred + margin;
     }
     const float padding = _box.InnerPadding().Horizontal();
     const float gaps = _rules.gap * static_cast<float>(std::max<std::size_t>(_items.size(), 1) - 1);
-    if (_rules.kind == Kind::Row) {
-        return {(_rules.wraps ? largest.least : sum.least + gaps) + padding, sum.preferred + gaps + padding};
+    const auto plus = [](const Box::Span& span, float more) {
+        return Box::Span{span.tightest + more, span.least + more, span.preferred + more};
+    };
+    if (_rules.kind == Kind::Row && _rules.wraps) {
+        return {largest.tightest + padding, largest.least + padding, sum.preferred + gaps + padding};
     }
+    if (_rules.kind == Kind::Row) return plus(sum, gaps + padding);
     if (_rules.kind == Kind::Grid && _rules.columns > 0) {
         const auto columns = static_cast<float>(_rules.columns);
-        const float between = _rules.gap * (columns - 1) + padding;
-        return {largest.least * columns + between, std::max(largest.preferred, _rules.cellWidth) * columns + between};
+        return plus({largest.tightest * columns, largest.least * columns,
+                     std::max(largest.preferred, _rules.cellWidth) * columns},
+                    _rules.gap * (columns - 1) + padding);
     }
-    if (_rules.kind == Kind::Grid) return {_rules.cellWidth + padding, sum.preferred + gaps + padding};
-    return {largest.least + padding, largest.preferred + padding};
+    if (_rules.kind == Kind::Grid) return plus({_rules.cellWidth, _rules.cellWidth, sum.preferred + gaps}, padding);
+    return plus(largest, padding);
 }
 
 void Arranger::Share(std::vector<Item>& items, std::size_t from, std::size_t to, float room, bool isWidth) {
     const auto size = [&](Item& item) -> float& { return isWidth ? item.rect.width : item.rect.height; };
-    const auto least = [&](const Item& item) {
-        if (isWidth) return item.width.least;
-        return item.box->_minimum ? std::min(item.box->_minimum->height, item.rect.height) : item.rect.height;
-    };
     float left = room;
-    float yielding = 0;
-    for (std::size_t i = from; i < to; ++i) {
+    for (std::size_t i = from; i < to; ++i)
         left -= size(items[i]);
-        yielding += size(items[i]) - least(items[i]);
-    }
-    if (left < -Slack && yielding > 0) {
+    const auto yield = [&](auto least) {
+        float yielding = 0;
+        for (std::size_t i = from; i < to; ++i)
+            yielding += std::max(0.0f, size(items[i]) - least(items[i]));
+        if (left >= -Slack || yielding <= 0) return;
         const float part = std::min(1.0f, -left / yielding);
         for (std::size_t i = from; i < to; ++i)
-            size(items[i]) -= (size(items[i]) - least(items[i])) * part;
-        return;
+            size(items[i]) -= std::max(0.0f, size(items[i]) - least(items[i])) * part;
+        left += yielding * part;
+    };
+    if (isWidth) {
+        yield([](const Item& item) { return item.width.least; });
+        yield([](const Item& item) { return item.width.tightest; });
+    } else {
+        yield([](const Item& item) {
+            return item.box->_minimum ? std::min(item.box->_minimum->height, item.rect.height) : item.rect.height;
+        });
     }
     // Whoever reaches its maximum leaves the rest to the others.
     while (left > Slack) {
@@ -131,7 +143,7 @@ void Arranger::FindWidths(float inner) {
         const float room = (_rules.kind == Kind::Grid ? CellWidth(inner) : inner) - margin;
         const bool stretches = align == Align::Stretch && !item.box->HasFixedWidth();
         item.rect.width = stretches ? std::min(room, std::max(item.box->_maximum.width, item.width.preferred))
-                                    : std::min(item.width.preferred, std::max(room, item.width.least));
+                                    : std::min(item.width.preferred, std::max(room, item.width.tightest));
     }
     if (_rules.kind != Kind::Row) return;
     for (const Line& line : Lines(inner)) {

@@ -206,6 +206,7 @@ Box::Span Box::ContentWidth() {
     Span width = Arranger(*this).Width();
     for (Widget* widget : _widgets) {
         const Span own = widget->ContentWidth();
+        width.tightest = std::max(width.tightest, own.tightest);
         width.least = std::max(width.least, own.least);
         width.preferred = std::max(width.preferred, own.preferred);
     }
@@ -221,16 +222,16 @@ float Box::ContentHeight(float width) {
 
 Box::Span Box::MeasureWidth() {
     if (_widthKnown) return _width;
-    if (_wanted.width != Auto) {
-        _width = {_wanted.width, _wanted.width};
-        if (_minimum) _width.least = std::min(_minimum->width, _wanted.width);
-    } else if (HasFixedWidth()) {
-        _width.least = _width.preferred = _wanted.height * _aspect;
+    if (HasFixedWidth()) {
+        const float width = _wanted.width != Auto ? _wanted.width : _wanted.height * _aspect;
+        const float least = _minimum ? std::min(_minimum->width, width) : width;
+        _width = {least, least, width};
     } else {
         _width = ContentWidth();
-        if (_minimum) _width.least = std::max(_width.least, _minimum->width);
-        _width.least = std::min(_width.least, _maximum.width);
-        _width.preferred = std::clamp(_width.preferred, _width.least, std::max(_maximum.width, _width.least));
+        const float least = _minimum ? _minimum->width : 0;
+        for (float* each : {&_width.tightest, &_width.least, &_width.preferred})
+            *each = std::max(least, std::min(*each, _maximum.width));
+        _width.preferred = std::max(_width.preferred, _width.least);
     }
     _widthKnown = true;
     return _width;
@@ -259,7 +260,7 @@ Rect Box::PlaceByAnchors(const Rect& parent) {
         size.width = anchors.width + (_wanted.width == Auto ? 0 : _wanted.width);
     } else {
         size.width = MeasureWidth().preferred;
-        if (!HasFixedWidth()) size.width = std::min(size.width, std::max(parent.width, MeasureWidth().least));
+        if (!HasFixedWidth()) size.width = std::min(size.width, std::max(parent.width, MeasureWidth().tightest));
         if (_fillsParent) size.width = std::max(size.width, parent.width);
     }
     if (_anchorFrom.y != _anchorTo.y) {

@@ -142,8 +142,10 @@ public:
     /// Asks for a new layout of this box at the end of the frame.
     void MarkLayout();
 
-    /// The widths or height that the content asks for; explicit sizes, minimum and maximum included.
+    /// The widths that the content asks for; explicit sizes, minimum and maximum included. Where room is short, all
+    /// first yield down to `least` (names get cut, texts wrap) and only then to `tightest` (amounts get smaller).
     struct Span {
+        float tightest = 0;
         float least = 0;
         float preferred = 0;
         bool operator==(const Span&) const = default;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/time/Clock.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
@@ -58,24 +57,15 @@ void Button::AddTarget(Graphic& graphic, const StateColours& colours) {
 }
 
 void Button::ScaleTo(float scale) {
-    StopRoutine(_scaling);
-    if (GetBox().Scale().x == scale) return;
-    if (IsShown()) {
-        _scaling = StartRoutine(Scale(scale));
-    } else {
-        GetBox().SetScale(scale);
-    }
-}
-
-Routine Button::Scale(float to) {
+    _scaling.Stop();
     const float from = GetBox().Scale().x;
-    const float seconds = Theme::GetMotion("press").seconds;
-    for (float passed = 0; passed < seconds; passed += static_cast<float>(Clock::UnscaledDeltaTime())) {
-        const float left = 1 - passed / seconds;
-        GetBox().SetScale(to + (from - to) * left * left * left);
-        co_await NextFrame();
-    }
-    GetBox().SetScale(to);
+    if (from == scale) return;
+    if (!IsShown()) return GetBox().SetScale(scale);
+    const Theme::Motion& motion = Theme::GetMotion("press");
+    _scaling = Animate(*this, motion.seconds, [this, from, scale](double share) {
+        GetBox().SetScale(static_cast<float>(Mix(from, scale, share)));
+    });
+    _scaling.SetEase(EaseByName(motion.ease)).SetRealTime();
 }
 
 void Button::OnPressed(const PointerEvent& /*event*/) {
@@ -102,22 +92,25 @@ bool Button::OnHeld(const PointerEvent& /*event*/) {
     return true;
 }
 void Button::OnHidden() {
+    _scaling.Stop();
     GetBox().SetScale(1);
 }
 
+Button::StateColours Button::ReadStates(Attributes& from, const std::string& name, const ThemeColour& normal) {
+    StateColours colours{normal, std::nullopt, std::nullopt};
+    ThemeColour colour = Colour();
+    if (from.Take("pressed-" + name, colour)) colours.pressed = colour;
+    if (from.Take("off-" + name, colour)) colours.disabled = colour;
+    return colours;
+}
+
 void Button::Read(Attributes& from) {
-    const auto take = [&](const std::string& name, const ThemeColour& normal) {
-        StateColours colours{normal, std::nullopt, std::nullopt};
-        ThemeColour colour = Colour();
-        if (from.Take("pressed-" + name, colour)) colours.pressed = colour;
-        if (from.Take("off-" + name, colour)) colours.disabled = colour;
-        return colours;
-    };
-    if ((_panel = Get<Panel>())) {
-        _fill = take("fill", _panel->GetThemeColour());
-        _lower = _panel->LowerColour();
+    if (auto* panel = Get<Panel>()) {
+        _panel = panel;
+        _fill = ReadStates(from, "fill", panel->GetThemeColour());
+        _lower = panel->LowerColour();
     }
-    if (GetBox().Ink()) _ink = take("ink", *GetBox().Ink());
+    if (GetBox().Ink()) _ink = ReadStates(from, "ink", *GetBox().Ink());
 
     std::string icon;
     if (from.Take("icon", icon)) {

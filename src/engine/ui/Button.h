@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Event.h"
+#include "engine/motion/Tween.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Panel.h"
 
@@ -36,6 +37,8 @@ public:
         std::optional<ThemeColour> pressed;
         std::optional<ThemeColour> disabled;
     };
+    /// The colours of a layout's attributes "pressed-NAME" and "off-NAME".
+    static StateColours ReadStates(Attributes& from, const std::string& name, const ThemeColour& normal);
     void AddTarget(Graphic& graphic, const StateColours& colours);
     void RemoveTargets() { _targets.clear(); }
     /// 1 keeps the size.
@@ -62,7 +65,6 @@ private:
     void Paint(const Target& target) const;
     void PaintSelf();
     void ScaleTo(float scale);
-    Routine Scale(float to);
 
     Event<> _clicked;
     Event<> _held;
@@ -73,7 +75,7 @@ private:
     std::optional<StateColours> _fill;
     std::optional<ThemeColour> _lower;
     std::optional<StateColours> _ink;
-    RoutineHandle _scaling;
+    Tween _scaling;
     State _state = State::Normal;
     float _pressedScale = 0.98f;
     bool _interactable = true;

@@ -57,7 +57,7 @@ void Image::SetBorders(const Insets& borders) {
 
 Box::Span Image::ContentWidth() {
     const float width = _picture.NaturalSize().width;
-    return {width, width};
+    return {width, width, width};
 }
 float Image::ContentHeight(float width) {
     const Size natural = _picture.NaturalSize();
@@ -82,8 +82,7 @@ void Image::OnDraw(Canvas& canvas, const Rect& area) {
 void Image::Read(Attributes& from) {
     std::string name;
     if (from.Take("name", name)) SetPicture(name);
-    ThemeColour colour = GetThemeColour();
-    if (from.Take("colour", colour)) SetColour(colour);
+    ReadColour(from, "colour");
     from.Take("fit", _fit, {{"inside", Fit::Inside}, {"cover", Fit::Cover}, {"stretch", Fit::Stretch}});
     from.Take("radius", _corners);
     from.Take("round", _round);

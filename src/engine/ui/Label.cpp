@@ -124,7 +124,8 @@ Box::Span Label::ContentWidth() {
     if (!_reserved.empty()) preferred = std::max(preferred, MeasureText(_reserved, _style));
     preferred = std::ceil(preferred);
     const bool yields = _options.wraps || _options.maxLines > 0;
-    return {yields ? 0 : preferred * _options.shrinkTo, preferred};
+    if (yields) return {0, 0, preferred};
+    return {preferred * _options.shrinkTo, preferred, preferred};
 }
 
 float Label::ContentHeight(float width) {
@@ -159,8 +160,7 @@ void Label::Read(Attributes& from) {
     from.Take("markup", _options.markup);
     from.Take("struck", _options.isStruck);
     from.Take("reserve", _reserved);
-    ThemeColour colour = GetThemeColour();
-    if (from.Take("colour", colour)) SetColour(colour);
+    ReadColour(from, "colour");
     if (!from.Take("text", text)) return Change();
     if (text.starts_with('@')) {
         SetKey(text.substr(1));

@@ -65,12 +65,18 @@ void Panel::OnDraw(Canvas& canvas, const Rect& area) {
     const Corners corners = _round ? Corners(std::min(shape.width, shape.height) / 2) : _corners;
     if (_shadow) canvas.DrawShadow(shape, corners, *_shadow);
     const Colour colour = GetColour();
+    // Under a border the fill ends in its middle, or it would shine through at the edge.
+    const float under = _border / 2;
+    const Rect inner = shape.Inset(under);
+    const auto less = [under](float radius) { return std::max(0.0f, radius - under); };
+    const Corners innerCorners(less(corners.topLeft), less(corners.topRight), less(corners.bottomRight),
+                               less(corners.bottomLeft));
     if (_lower) {
-        canvas.FillRounded(shape, corners, Fill::Vertical(colour, _lower->In(GetBox())));
+        canvas.FillRounded(inner, innerCorners, Fill::Vertical(colour, _lower->In(GetBox())));
     } else if (colour.a > 0 && corners.IsSquare() && std::min(shape.width, shape.height) <= Hairline) {
         canvas.DrawHairline(shape, colour);
     } else if (colour.a > 0) {
-        canvas.FillRounded(shape, corners, colour);
+        canvas.FillRounded(inner, innerCorners, colour);
     }
     if (_border > 0) canvas.StrokeRounded(shape, corners, _border, _borderColour.In(GetBox()));
 }
@@ -100,6 +106,7 @@ void Panel::Read(Attributes& from) {
             from.Fail(error.what());
         }
     }
+    ReadStates(from, "fill");
     from.Take("radius", _corners);
     from.Take("round", _round);
     if (from.Take("border", _borderColour)) _border = 6;

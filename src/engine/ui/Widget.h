@@ -109,6 +109,9 @@ public:
 
 protected:
     explicit Graphic(const ThemeColour& colour) : _colour(colour) {}
+    /// The attribute of that name and, inside a button, "pressed-" and "off-" it: the colours in the button's states.
+    void ReadColour(Attributes& from, const std::string& name);
+    void ReadStates(Attributes& from, const std::string& name);
 
 private:
     ThemeColour _colour;

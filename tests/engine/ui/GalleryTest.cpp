@@ -13,7 +13,7 @@ namespace {
 
 class GalleryTest : public UiTest {
 protected:
-    GalleryTest() : UiTest(1080, 4600) {}
+    GalleryTest() : UiTest(1080, 4900) {}
 };
 
 // Leaves the picture beside the test: look at it after changing a widget.
