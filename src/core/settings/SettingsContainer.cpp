@@ -1,0 +1,39 @@
+#include "core/settings/SettingsContainer.h"
+
+#include "core/config/ConfigFiles.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/storage/Preferences.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(SettingsContainer);
+
+namespace {
+constexpr const char* TaxesKey = "feature_taxes";
+constexpr const char* BoosterKey = "income_booster_all_businesses_used";
+}  // namespace
+
+bool SettingsContainer::IncludingTaxSystem() {
+    return Preferences::GetInt(TaxesKey, 1) > 0;
+}
+
+void SettingsContainer::SetIncludingTaxSystem(bool including) {
+    Preferences::SetInt(TaxesKey, including ? 1 : 0);
+}
+
+bool SettingsContainer::IsBoosterEnabled() {
+    return Preferences::GetInt(BoosterKey) > 0;
+}
+
+void SettingsContainer::SetIsBoosterEnabled(bool enabled) {
+    Preferences::SetInt(BoosterKey, enabled ? 1 : 0);
+}
+
+void SettingsContainer::OnCreated() {
+    LoadConfigFiles(*this);
+    if (!Instance) Instance = this;
+    // TODO(shell): switch the developer panel's flags off.
+    Object().KeepAcrossScenes();
+}
+
+}  // namespace Korvane::Tessivar::Game

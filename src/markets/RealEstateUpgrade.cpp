@@ -1,0 +1,11 @@
+#include "markets/RealEstateUpgrade.h"
+
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+std::string RealEstateBuldingUpgrade::GetName() const {
+    return Localization::Localize(nameId);
+}
+
+}  // namespace Korvane::Tessivar::Game

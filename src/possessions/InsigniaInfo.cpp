@@ -1,0 +1,11 @@
+#include "possessions/InsigniaInfo.h"
+
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+std::string InsigniaInfo::GetConditions() const {
+    return Localization::Localize(ConditionsID);
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,83 @@
+#include <filesystem>
+
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
+#include "tests/support/EngineTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+using testing::SizeIs;
+
+namespace {
+
+class SettingsContainerTest : public EngineTest {
+protected:
+    SettingsContainerTest() {
+        std::filesystem::remove_all(_folder);
+        Device::SetDataFolder(_folder);
+        Preferences::Reload();
+        _settings = &Scenes::AddRoot("settings").Add<SettingsContainer>();
+    }
+    ~SettingsContainerTest() override {
+        Preferences::DeleteAll();
+        std::filesystem::remove_all(_folder);
+        Device::Reset();
+    }
+
+    const std::string _folder = testing::TempDir() + "settings_container_test";
+    SettingsContainer* _settings;
+};
+
+TEST_F(SettingsContainerTest, TheFirstOneStaysAndSurvivesAChangeOfScene) {
+    Scenes::AddRoot("second").Add<SettingsContainer>();
+    EXPECT_EQ(SettingsContainer::Instance, _settings);
+    Scenes::Describe({{"next", {}}});
+    Scenes::LoadNow(0);
+    EXPECT_EQ(SettingsContainer::Instance, _settings);
+}
+
+TEST_F(SettingsContainerTest, SwitchesAreKeptAsPreferences) {
+    EXPECT_TRUE(SettingsContainer::IncludingTaxSystem());
+    EXPECT_FALSE(SettingsContainer::IsBoosterEnabled());
+    SettingsContainer::SetIncludingTaxSystem(false);
+    SettingsContainer::SetIsBoosterEnabled(true);
+    EXPECT_FALSE(SettingsContainer::IncludingTaxSystem());
+    EXPECT_TRUE(SettingsContainer::IsBoosterEnabled());
+    EXPECT_EQ(Preferences::GetInt("feature_taxes", 7), 0);
+    EXPECT_EQ(Preferences::GetInt("income_booster_all_businesses_used"), 1);
+}
+
+TEST_F(SettingsContainerTest, ACountryWithoutFlagIsLoggedOnce) {
+    const FlagsContainer& flags = _settings->FlagsContainer;
+    EXPECT_EQ(flags.GetFlagByString("de"), flags.GetFlagByString("DE"));
+    EXPECT_NE(flags.GetFlagByString("de"), "");
+    ExpectLog("No flag for the country \"??\"");
+    const std::size_t before = Messages().size();
+    EXPECT_EQ(flags.GetFlagByString("??"), "");
+    EXPECT_EQ(flags.GetFlagByString("??"), "");
+    EXPECT_THAT(Messages(), SizeIs(before + 1));
+}
+
+TEST_F(SettingsContainerTest, ListsAreTheCallersOwnButRecordsAreShared) {
+    auto cars = _settings->ItemsContainer.GetCars();
+    cars.front()->MoneySpent = 5;
+    cars.erase(cars.begin() + 1);
+    EXPECT_EQ(_settings->ItemsContainer.GetCars().size(), cars.size() + 1);
+    EXPECT_EQ(_settings->ItemsContainer.GetCars().front()->MoneySpent, 5);
+    EXPECT_EQ(&_settings->ItemsContainer.GetRetroCarsValues(), &_settings->ItemsContainer.GetRetroCarsValues());
+}
+
+TEST_F(SettingsContainerTest, StartPlayersAreCopiesOwnedByNobody) {
+    const SportClubData& sport = _settings->SportClubValueContainer.GetSportClubData(SportClubType::Hockey);
+    sport.StartPlayers.front()->OwnerId = 5;
+    const auto squad = sport.GetStartPlayer();
+    EXPECT_EQ(squad.front()->OwnerId, FootballPlayer::InPool);
+    EXPECT_EQ(squad.front()->Name, sport.StartPlayers.front()->Name);
+    EXPECT_EQ(squad.front()->ClubType, SportClubType::Hockey);
+    squad.front()->Rating = 1;
+    EXPECT_NE(sport.StartPlayers.front()->Rating, 1);
+}
+
+}  // namespace
