@@ -10,6 +10,7 @@
 #include "engine/drawing/Font.h"
 #include "engine/drawing/Path.h"
 #include "engine/drawing/Pixels.h"
+#include "engine/drawing/ShadowMask.h"
 #include "engine/drawing/TextData.h"
 
 namespace Engine {
@@ -176,89 +177,9 @@ private:
     int _shiftY = 0;
 };
 
-/// A blurred rounded rectangle just large enough to be stretched in its middle.
-struct ShadowMask {
-    int width = 0;
-    int height = 0;
-    /// Of the blur around the shape.
-    int margin = 0;
-    std::vector<std::uint8_t> cover;
-};
-
-/// Three box blurs come close to the bell curve. `stride` steps along the line.
-void BlurLine(std::vector<float>& line, std::vector<float>& room, int radius) {
-    const int length = static_cast<int>(line.size());
-    for (int pass = 0; pass < 3; ++pass) {
-        float sum = 0;
-        for (int i = -radius; i <= radius; ++i)
-            sum += i >= 0 && i < length ? line[i] : 0;
-        for (int i = 0; i < length; ++i) {
-            room[i] = sum / static_cast<float>(2 * radius + 1);
-            if (i + radius + 1 < length) sum += line[i + radius + 1];
-            if (i - radius >= 0) sum -= line[i - radius];
-        }
-        line.swap(room);
-    }
-}
-
 /// The box radius whose triple blur has this standard deviation.
 int BoxRadius(float deviation) {
     return static_cast<int>(std::lround((std::sqrt(4 * deviation * deviation + 1) - 1) / 2));
-}
-
-const ShadowMask& GetShadowMask(Size size, const Corners& corners, int radius) {
-    using Key = std::array<int, 7>;
-    static std::map<Key, ShadowMask> masks;
-    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-    const int margin = 3 * radius + 1;
-    const float reach = 2.0f * static_cast<float>(margin) + 2;
-    // Everything between the corners is the same, so one copy of it is enough.
-    const int width = std::min(whole(size.width), whole(std::max(corners.topLeft, corners.bottomLeft) +
-                                                        std::max(corners.topRight, corners.bottomRight) + reach));
-    const int height = std::min(whole(size.height), whole(std::max(corners.topLeft, corners.topRight) +
-                                                          std::max(corners.bottomLeft, corners.bottomRight) + reach));
-    const Key key{width,
-                  height,
-                  radius,
-                  whole(corners.topLeft),
-                  whole(corners.topRight),
-                  whole(corners.bottomRight),
-                  whole(corners.bottomLeft)};
-    if (const auto found = masks.find(key); found != masks.end()) return found->second;
-    if (masks.size() >= 24) masks.clear();
-    ShadowMask& mask = masks[key];
-    mask.margin = margin;
-    mask.width = width + 2 * margin;
-    mask.height = height + 2 * margin;
-    std::vector<float> cover(static_cast<std::size_t>(mask.width) * mask.height);
-    Path path;
-    path.AddRounded(
-        {static_cast<float>(margin), static_cast<float>(margin), static_cast<float>(width), static_cast<float>(height)},
-        corners);
-    path.Scan({0, 0, mask.width, mask.height}, [&](int y, int x, int count, int covered) {
-        std::fill_n(cover.begin() + static_cast<std::ptrdiff_t>(y) * mask.width + x, count,
-                    static_cast<float>(covered));
-    });
-    std::vector<float> line(mask.width);
-    std::vector<float> room(mask.width);
-    for (int y = 0; y < mask.height; ++y) {
-        const auto row = cover.begin() + static_cast<std::ptrdiff_t>(y) * mask.width;
-        std::copy_n(row, mask.width, line.begin());
-        BlurLine(line, room, radius);
-        std::copy_n(line.begin(), mask.width, row);
-    }
-    line.resize(mask.height);
-    room.resize(mask.height);
-    mask.cover.resize(cover.size());
-    for (int x = 0; x < mask.width; ++x) {
-        for (int y = 0; y < mask.height; ++y)
-            line[y] = cover[static_cast<std::size_t>(y) * mask.width + x];
-        BlurLine(line, room, radius);
-        for (int y = 0; y < mask.height; ++y) {
-            mask.cover[static_cast<std::size_t>(y) * mask.width + x] = static_cast<std::uint8_t>(std::lround(line[y]));
-        }
-    }
-    return mask;
 }
 
 Rect Snapped(const Rect& rect) {
@@ -690,50 +611,45 @@ void Canvas::FillPolygon(std::span<const Point> points, const Fill& fill) {
 
 void Canvas::DrawShadow(const Rect& rect, const Corners& corners, const Shadow& shadow) {
     Painter& painter = *_painter;
+    const Matrix& matrix = painter.state.matrix;
     const Colour tinted = painter.Tinted(shadow.colour);
     if (rect.IsEmpty() || tinted.a == 0) return;
-    const float scale = painter.state.matrix.MeanScale();
-    const Rect pixels = Snapped(painter.state.matrix.Bounds(rect.Inset(-shadow.spread).Moved(shadow.offset)));
-    const int radius = BoxRadius(shadow.blur / 2 * scale);
-    if (radius <= 0) {
-        FillRounded(rect.Inset(-shadow.spread).Moved(shadow.offset), corners, shadow.colour);
-        return;
-    }
-    if (painter.IsOutside(pixels.Inset(-3.0f * static_cast<float>(radius) - 1))) return;
+    const float scale = matrix.MeanScale();
+    const Rect pixels = Snapped(matrix.Bounds(rect.Inset(-shadow.spread).Moved(shadow.offset)));
+    const float deviation = shadow.blur / 2 * scale;
+    if (painter.IsOutside(pixels.Inset(-3 * deviation - 12))) return;
     Corners round = painter.PixelCorners(corners);
     if (!corners.IsSquare() && shadow.spread != 0) {
         const float more = shadow.spread * scale;
         round = {round.topLeft + more, round.topRight + more, round.bottomRight + more, round.bottomLeft + more};
     }
-    const ShadowMask& mask = GetShadowMask(pixels.GetSize(), FitCorners(round, pixels.GetSize()), radius);
+    const Size size = pixels.GetSize();
+    const ShadowMask& mask = ShadowMask::Get(size, FitCorners(round, size), deviation);
     const PixelArea shape = PixelArea::Around(pixels);
-    const PixelArea area{shape.left - mask.margin, shape.top - mask.margin, shape.right + mask.margin,
-                         shape.bottom + mask.margin};
+    const PixelArea area{shape.left - mask.Margin(), shape.top - mask.Margin(), shape.right + mask.Margin(),
+                         shape.bottom + mask.Margin()};
     const PixelArea seen = area.Intersection(painter.state.clip);
+    if (seen.IsEmpty()) return;
+
+    // The square that fits between the round corners, a little smaller.
+    PixelArea hidden;
+    if (matrix.IsAxisAligned()) {
+        const Corners own = FitCorners(painter.PixelCorners(corners), painter.PixelSize(rect));
+        const float largest = std::max({own.topLeft, own.topRight, own.bottomRight, own.bottomLeft});
+        const Rect inner = matrix.Bounds(rect).Inset(largest * 0.3f + 2);
+        if (!inner.IsEmpty()) hidden = PixelArea::Around(inner).Intersection(seen);
+    }
     const std::uint32_t colour = Pixels::Pack(tinted);
-    // The mask's middle column and row stand for all that it is stretched over.
-    const int halfWidth = mask.width / 2;
-    const int halfHeight = mask.height / 2;
-    const int middleFrom = area.left + halfWidth;
-    const int middleTo = area.right - (mask.width - halfWidth);
+    std::vector<std::uint8_t> cover(static_cast<std::size_t>(seen.Width()));
+    const auto paint = [&](int y, int from, int to) {
+        if (to <= from) return;
+        mask.Read(from - area.left, y - area.top, to - from, size, cover.data());
+        Pixels::BlendMask(painter.Row(y) + from, cover.data(), to - from, colour);
+    };
     for (int y = seen.top; y < seen.bottom; ++y) {
-        const int fromTop = y - area.top;
-        const int fromBottom = area.bottom - 1 - y;
-        const int line = fromTop < halfHeight                    ? fromTop
-                         : fromBottom < mask.height - halfHeight ? mask.height - 1 - fromBottom
-                                                                 : halfHeight;
-        const std::uint8_t* cover = mask.cover.data() + static_cast<std::size_t>(line) * mask.width;
-        std::uint32_t* row = painter.Row(y);
-        if (const int end = std::min(seen.right, middleFrom); end > seen.left) {
-            Pixels::BlendMask(row + seen.left, cover + (seen.left - area.left), end - seen.left, colour);
-        }
-        const int from = std::max(seen.left, middleFrom);
-        if (const int end = std::min(seen.right, middleTo); end > from) {
-            Pixels::BlendColour(row + from, end - from, Pixels::Times(colour, cover[halfWidth]));
-        }
-        if (const int start = std::max({seen.left, middleTo, middleFrom}); seen.right > start) {
-            Pixels::BlendMask(row + start, cover + (mask.width - (area.right - start)), seen.right - start, colour);
-        }
+        const bool isSplit = !hidden.IsEmpty() && y >= hidden.top && y < hidden.bottom;
+        paint(y, seen.left, isSplit ? hidden.left : seen.right);
+        if (isSplit) paint(y, hidden.right, seen.right);
     }
 }
 

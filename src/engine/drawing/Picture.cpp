@@ -1,6 +1,7 @@
 #include "engine/drawing/Picture.h"
 
 #include <SDL_image.h>
+#include <cstring>
 #include <fstream>
 #include <iterator>
 #include <list>
@@ -25,14 +26,13 @@ constexpr int LargestSide = 8192;
 
 Bitmap ToBitmap(Surface loaded) {
     if (!loaded || loaded->w > LargestSide || loaded->h > LargestSide) return {};
-    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!rgba) return {};
-    std::vector<std::uint8_t> bytes(static_cast<std::size_t>(rgba->w) * rgba->h * 4);
-    for (int y = 0; y < rgba->h; ++y) {
-        const auto* row = static_cast<const std::uint8_t*>(rgba->pixels) + static_cast<std::size_t>(y) * rgba->pitch;
-        std::copy_n(row, rgba->w * 4, bytes.begin() + static_cast<std::ptrdiff_t>(y) * rgba->w * 4);
+    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32) {
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+        if (!loaded) return {};
     }
-    return Bitmap::FromRgba(rgba->w, rgba->h, bytes);
+    // Four bytes a pixel leave no gaps between the rows.
+    const std::size_t length = static_cast<std::size_t>(loaded->pitch) * static_cast<std::size_t>(loaded->h);
+    return Bitmap::FromRgba(loaded->w, loaded->h, {static_cast<const std::uint8_t*>(loaded->pixels), length});
 }
 
 SDL_RWops* Stream(std::span<const std::uint8_t> bytes) {
@@ -69,6 +69,28 @@ std::vector<std::uint8_t> WithGradientsInPercent(std::span<const std::uint8_t> b
     }
     result.append(text, done);
     return {result.begin(), result.end()};
+}
+
+/// The size that the drawing names for itself, or that of its view; empty when it names neither.
+Size NamedSize(std::span<const std::uint8_t> bytes) {
+    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    const std::size_t start = text.find("<svg");
+    if (start == text.npos) return {};
+    const std::string tag(text.substr(start, text.find('>', start) - start));
+    const auto read = [&tag](const char* name, int skip) {
+        std::size_t at = tag.find(name);
+        if (at == tag.npos) return 0.0f;
+        const char* number = tag.c_str() + at + std::strlen(name);
+        float value = 0;
+        for (int i = 0; i <= skip; ++i) {
+            char* end = nullptr;
+            value = std::strtof(number, &end);
+            number = end + std::strspn(end, " ,");
+        }
+        return *number == '%' ? 0.0f : value;
+    };
+    const Size named{read(" width=\"", 0), read(" height=\"", 0)};
+    return named.IsEmpty() ? Size{read(" viewBox=\"", 2), read(" viewBox=\"", 3)} : named;
 }
 
 Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
@@ -212,10 +234,10 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
         SDL_RWops* stream = Stream(bytes);
         return stream ? FromBitmap(ToBitmap(Surface(IMG_Load_RW(stream, 1)))) : Picture();
     }
-    const Bitmap first = DrawVector(bytes, 0, 0);
-    if (first.IsEmpty()) return {};
+    const Size natural = NamedSize(bytes);
+    if (natural.IsEmpty()) return {};
     auto source = std::make_shared<Source>();
-    source->natural = {static_cast<float>(first.Width()), static_cast<float>(first.Height())};
+    source->natural = natural;
     source->vector = WithGradientsInPercent(bytes);
     return Picture(std::move(source));
 }
@@ -244,7 +266,7 @@ std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const 
         drawn = original->Resized(width, height);
     } else {
         // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
-        const int finer = std::max(width, height) <= 400 ? 2 : 1;
+        const int finer = std::max(width, height) <= 100 ? 2 : 1;
         drawn = DrawVector(_source->vector, width * finer, height * finer).Resized(width, height);
         drawn.FindOpaque();
     }

@@ -148,20 +148,27 @@ TEST_F(CanvasTest, GradientsRunAcrossTheShape) {
     EXPECT_THAT(bitmap.At(99, 80), IsNear(Red, 4));
 }
 
-TEST_F(CanvasTest, ShadowsAreTheSameStretchedOrWhole) {
-    canvas.DrawShadow({30, 30, 40, 40}, 8, {Red, 16, {0, 0}, 0});
-    EXPECT_NEAR(Covered(), 1600 - 0.86 * 64, 30) << "a blur moves colour, it adds none";
-    EXPECT_EQ(bitmap.At(20, 50).r, bitmap.At(79, 50).r);
-    EXPECT_GT(bitmap.At(50, 50).r, 240);
-    const Colour edge = bitmap.At(30, 50);
-
-    Bitmap large(400, 400);
-    Canvas wide(large);
-    wide.Clear(Colour::Black());
-    wide.DrawShadow({30, 30, 340, 340}, 8, {Red, 16, {0, 0}, 0});
-    EXPECT_THAT(large.At(30, 200), IsNear(edge, 4));
-    EXPECT_THAT(large.At(369, 200), IsNear(edge, 4));
-    EXPECT_EQ(large.At(200, 200), Red);
+TEST_F(CanvasTest, ShadowsFadeEvenlyAroundAnyShape) {
+    struct Case {
+        float side, blur;
+    };
+    for (const Case& item : {Case{60, 10}, Case{300, 10}, Case{100, 40}, Case{301, 40}}) {
+        const int middle = 200;
+        const float start = middle - std::floor(item.side / 2);
+        Bitmap large(400, 400);
+        Canvas wide(large);
+        wide.Clear(Colour::Black());
+        wide.DrawShadow({start, start, item.side, item.side}, 8, {Red, item.blur, {0, 0}, 0});
+        const int left = static_cast<int>(start);
+        const int right = static_cast<int>(start + item.side) - 1;
+        // The middle of the slope lies on the edge, one deviation further out a sixth is left.
+        EXPECT_NEAR(large.At(left, middle).r, 131, 9) << item.side;
+        EXPECT_NEAR(large.At(left - static_cast<int>(item.blur / 2), middle).r, 46, 11) << item.side;
+        EXPECT_NEAR(large.At(left - 5, middle).r, large.At(right + 5, middle).r, 1) << item.side;
+        EXPECT_NEAR(large.At(middle, left - 5).r, large.At(middle, right + 5).r, 1) << item.side;
+        EXPECT_LT(large.At(left, left).r, 80) << item.side;
+        EXPECT_EQ(large.At(middle, middle), Colour::Black()) << "left out beneath the shape";
+    }
 }
 
 TEST_F(CanvasTest, PicturesFillPartlyFitAndTakeTints) {
