@@ -137,19 +137,7 @@ public:
                     room[i] = Pixel(left + i, top);
             }
         } else {
-            for (int i = 0; i < count; ++i) {
-                const Point place = _toBitmap.Apply({static_cast<float>(x + i) + 0.5f, static_cast<float>(y) + 0.5f}) -
-                                    Point{0.5f, 0.5f};
-                const float left = std::floor(place.x);
-                const float top = std::floor(place.y);
-                const auto partX = static_cast<std::uint32_t>((place.x - left) * 256);
-                const auto partY = static_cast<std::uint32_t>((place.y - top) * 256);
-                const int column = static_cast<int>(left);
-                const int line = static_cast<int>(top);
-                room[i] = Pixels::Between(Pixels::Between(Pixel(column, line), Pixel(column + 1, line), partX),
-                                          Pixels::Between(Pixel(column, line + 1), Pixel(column + 1, line + 1), partX),
-                                          partY);
-            }
+            Sample(x, y, count, room);
         }
         if (_tint == 0xFFFFFFFFu) return row;
         const std::uint32_t alpha = _tint >> 24;
@@ -164,6 +152,29 @@ public:
     }
 
 private:
+    /// Smoothly between four pixels, counted in 65536ths.
+    void Sample(int x, int y, int count, std::uint32_t* room) const {
+        const Point first = _toBitmap.Apply({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
+        const auto fine = [](float value) { return static_cast<std::int64_t>(value * 65536); };
+        std::int64_t placeX = fine(first.x - 0.5f);
+        std::int64_t placeY = fine(first.y - 0.5f);
+        const std::int64_t stepX = fine(_toBitmap.a);
+        const std::int64_t stepY = fine(_toBitmap.b);
+        const auto part = [](std::int64_t place) { return static_cast<std::uint32_t>(place >> 8 & 0xFF); };
+        const int right = _bitmap.Width() - 1;
+        const int bottom = _bitmap.Height() - 1;
+        for (int i = 0; i < count; ++i, placeX += stepX, placeY += stepY) {
+            const int column = static_cast<int>(placeX >> 16);
+            const int line = static_cast<int>(placeY >> 16);
+            const std::uint32_t* upper = _bitmap.Row(std::clamp(line, 0, bottom));
+            const std::uint32_t* lower = _bitmap.Row(std::clamp(line + 1, 0, bottom));
+            const int left = std::clamp(column, 0, right);
+            const int next = std::clamp(column + 1, 0, right);
+            room[i] = Pixels::Between(Pixels::Between(upper[left], upper[next], part(placeX)),
+                                      Pixels::Between(lower[left], lower[next], part(placeX)), part(placeY));
+        }
+    }
+
     /// The edge repeats outwards: what lies outside is cut by the shape, not by the picture.
     std::uint32_t Pixel(int x, int y) const {
         return _bitmap.Row(std::clamp(y, 0, _bitmap.Height() - 1))[std::clamp(x, 0, _bitmap.Width() - 1)];
@@ -690,7 +701,7 @@ void Canvas::DrawNineSlice(const Picture& picture, const Rect& rect, const Inset
     if (borders.Horizontal() > 0) scale = std::min(scale, rect.width / borders.Horizontal());
     if (borders.Vertical() > 0) scale = std::min(scale, rect.height / borders.Vertical());
     const Rect whole{0, 0, natural.width * scale, natural.height * scale};
-    const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(whole), true);
+    const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(whole), _painter->state.isMoving);
     if (!bitmap || scale <= 0) return;
     const float columns[] = {0, borders.left, natural.width - borders.right, natural.width};
     const float rows[] = {0, borders.top, natural.height - borders.bottom, natural.height};

@@ -137,8 +137,8 @@ public:
         for (const Position entry : found->second) {
             const Bitmap& bitmap = *entry->bitmap;
             if (bitmap.Width() == width && bitmap.Height() == height) return Use(entry);
-            const bool isNear = bitmap.Width() >= width && bitmap.Width() <= 2 * width + 2;
-            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() < best->bitmap->Width())) best = entry;
+            const bool isNear = bitmap.Width() * 5 >= width * 4 && bitmap.Width() <= width * 3;
+            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() > best->bitmap->Width())) best = entry;
         }
         return best == _entries.end() ? nullptr : Use(best);
     }
@@ -253,14 +253,19 @@ Size Picture::NaturalSize() const {
 }
 
 std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const {
-    const int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
-    const int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
+    int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
+    int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
     if (!_source || width <= 0 || height <= 0) return nullptr;
     const std::shared_ptr<const Bitmap>& original = _source->original;
     if (original && original->Width() == width && original->Height() == height) return original;
 
     SizeCache& cache = SizeCache::Get();
     if (std::shared_ptr<const Bitmap> found = cache.Find(_source.get(), width, height, isMoving)) return found;
+    if (isMoving) {
+        // Room to grow, so that the next frames find it large enough.
+        width = std::min(LargestSide, width * 3 / 2);
+        height = std::min(LargestSide, height * 3 / 2);
+    }
     Bitmap drawn;
     if (original) {
         drawn = original->Resized(width, height);

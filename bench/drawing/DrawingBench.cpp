@@ -98,6 +98,26 @@ void ChangingFigure(benchmark::State& state) {
 }
 BENCHMARK(ChangingFigure)->Unit(benchmark::kMicrosecond);
 
+/// The coin under a finger: coin and glow change their size in every frame.
+void CoinTap(benchmark::State& state) {
+    const std::unique_ptr<Display> display = Display::OpenInMemory(Width, Height);
+    const Picture coin = Picture::FromFile("assets/art/coin.svg");
+    int frame = 0;
+    for (auto _ : state) {
+        const float scale = 0.924f + 0.001f * static_cast<float>(++frame % 76);
+        display->Damage({90, 700, 900, 960});
+        display->Draw([&](Canvas& canvas) {
+            canvas.Clear(Background);
+            canvas.Translate({540, 1180});
+            canvas.Scale(scale);
+            canvas.TreatAsMoving();
+            canvas.DrawShadow({-292, -292, 584, 584}, 292, {Gain.WithAlpha(0.3f), 150, {}, 0});
+            canvas.DrawPicture(coin, {-292, -292, 584, 584});
+        });
+    }
+}
+BENCHMARK(CoinTap)->Unit(benchmark::kMillisecond);
+
 void SetParagraph(benchmark::State& state) {
     TextOptions options;
     options.width = 864;
