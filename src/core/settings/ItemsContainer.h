@@ -12,8 +12,6 @@ namespace Korvane::Tessivar::Game {
 
 /// The catalogues of possessions. Those of collection items, insignias and NFTs only seed the save file; the game then
 /// plays with the records read from there.
-// TODO(save): GetCoins, GetPaintings, GetUniqueItems, GetJewelery, GetStamps, GetInsigniaValues, GetNFT1Values and
-// GetNFT2Values answer with the lists that the save file's loader has built.
 class ItemsContainer {
 public:
     CarValuesContainer carValuesContainer;
@@ -35,6 +33,17 @@ public:
     std::vector<std::shared_ptr<TransportInfo>> GetAircrafts() const { return aircraftValuesContainer.GetItemsList(); }
     std::vector<std::shared_ptr<TransportInfo>> GetYachts() const { return yachtValuesContainer.GetItemsList(); }
     std::vector<std::shared_ptr<IslandInfo>> GetIslandValues() const { return islandsContainer.GetItemsList(); }
+
+    /// The lists that the save file has loaded.
+    const std::vector<std::shared_ptr<CollectionItemInfo>>& GetCoins() const;
+    const std::vector<std::shared_ptr<CollectionItemInfo>>& GetPaintings() const;
+    const std::vector<std::shared_ptr<CollectionItemInfo>>& GetUniqueItems() const;
+    const std::vector<std::shared_ptr<CollectionItemInfo>>& GetJewelery() const;
+    const std::vector<std::shared_ptr<CollectionItemInfo>>& GetStamps() const;
+    const std::vector<std::shared_ptr<InsigniaInfo>>& GetInsigniaValues() const;
+    const std::vector<std::shared_ptr<NFTInfo>>& GetNFT1Values() const;
+    const std::vector<std::shared_ptr<NFTInfo>>& GetNFT2Values() const;
+
     /// The catalogue's list itself.
     const std::vector<std::shared_ptr<RetroCarInfo>>& GetRetroCarsValues() const { return retroCarsContainer.Cars(); }
 };

@@ -16,8 +16,11 @@ using Align = Arrangement::Align;
 using Justify = Arrangement::Justify;
 using Kind = Arrangement::Kind;
 
-const std::initializer_list<Attributes::Choice<Align>> Aligns{
-    {"start", Align::Start}, {"centre", Align::Centre}, {"end", Align::End}, {"stretch", Align::Stretch}};
+const std::initializer_list<Attributes::Choice<Align>> Aligns{{"start", Align::Start},
+                                                              {"centre", Align::Centre},
+                                                              {"end", Align::End},
+                                                              {"stretch", Align::Stretch},
+                                                              {"baseline", Align::Baseline}};
 
 struct NamedAnchor {
     std::string_view name;
@@ -82,6 +85,8 @@ void ReadSize(Attributes& from, Box& box) {
     const bool hasMostWidth = from.Take("max-width", most.width);
     if (from.Take("max-height", most.height) || hasMostWidth) box.SetMaximum(most);
     if (from.Take("grow", length)) box.SetGrow(length);
+    int span = 1;
+    if (from.Take("span", span)) box.SetSpan(span);
     Insets margin;
     if (from.Take("margin", margin)) box.SetMargin(margin);
     Align align = Align::Stretch;
@@ -114,6 +119,7 @@ void ReadArrangement(Attributes& from, Arrangement& to) {
     from.Take("row-gap", to.rowGap);
     from.Take("columns", to.columns);
     from.Take("cell-width", to.cellWidth);
+    from.Take("grow-rows", to.growsRows);
     from.Take("wrap", to.wraps);
     from.Take("align", to.align, Aligns);
     from.Take(
@@ -144,17 +150,19 @@ std::vector<std::string> SplitWords(const std::string& text) {
 }  // namespace
 
 LayoutFile::LayoutFile(std::string fileName, std::string xml) : name(std::move(fileName)), text(std::move(xml)) {
+    for (std::size_t at = text.find('\n'); at != std::string::npos; at = text.find('\n', at + 1))
+        _lineEnds.push_back(static_cast<std::ptrdiff_t>(at));
     const pugi::xml_parse_result result = document.load_string(text.c_str());
-    if (result) return;
-    const auto end = text.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(text.size()));
-    throw LayoutError(name + ":" + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " +
-                      result.description());
+    if (!result) throw LayoutError(PlaceAt(result.offset) + ": " + result.description());
+}
+
+std::string LayoutFile::PlaceAt(std::ptrdiff_t offset) const {
+    const auto line = std::lower_bound(_lineEnds.begin(), _lineEnds.end(), offset) - _lineEnds.begin();
+    return name + ":" + std::to_string(line + 1);
 }
 
 std::string LayoutFile::Place(const pugi::xml_node& node) const {
-    const auto end =
-        text.begin() + std::clamp<std::ptrdiff_t>(node.offset_debug(), 0, static_cast<std::ptrdiff_t>(text.size()));
-    return name + ":" + std::to_string(1 + std::count(text.begin(), end, '\n'));
+    return PlaceAt(node.offset_debug());
 }
 
 pugi::xml_node LayoutFile::Root() const {

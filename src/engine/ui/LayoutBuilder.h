@@ -17,6 +17,7 @@ namespace Engine {
 struct LayoutFile {
     LayoutFile(std::string fileName, std::string xml);
 
+    /// "file:line", for messages.
     std::string Place(const pugi::xml_node& node) const;
     /// The first element.
     pugi::xml_node Root() const;
@@ -24,6 +25,11 @@ struct LayoutFile {
     std::string name;
     std::string text;
     pugi::xml_document document;
+
+private:
+    std::string PlaceAt(std::ptrdiff_t offset) const;
+
+    std::vector<std::ptrdiff_t> _lineEnds;
 };
 
 /// Turns elements into scene objects.

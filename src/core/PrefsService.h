@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "core/GameServices.h"
+#include "save/SqlValue.h"
+
+namespace Korvane::Tessivar::DataBase {
+class DatabaseService;
+}
+
+namespace Korvane::Services {
+
+/// Small values under text keys that travel with the save file. Reading costs nothing; each change is written at once.
+///
+/// The first read of a key that the file lacks takes the device's preference of that name, or the fallback, and keeps
+/// it. Main thread only.
+class PrefsService : public IGameService {
+public:
+    Task<> Init() override;
+    /// Forgets everything and reads the file again: it was replaced.
+    void ReloadValuesFromDatabase();
+
+    int GetIntValue(std::string_view key, int defaultValue);
+    void SetIntValue(std::string_view key, int value);
+    /// The file keeps two decimals.
+    double GetFloatValue(std::string_view key, float defaultValue);
+    void SetFloatValue(std::string_view key, float value);
+    /// An empty text reads as the default.
+    std::string GetStringValue(std::string_view key, std::string_view defaultValue);
+    void SetStringValue(std::string_view key, std::string_view value);
+    /// True only for 1.
+    bool GetBoolValue(std::string_view key, bool defaultValue);
+    void SetBoolValue(std::string_view key, bool value);
+
+    /// In the save file or among the device's preferences.
+    bool HasKey(std::string_view key) const;
+
+private:
+    void Write(std::string_view key, const char* column, const Tessivar::DataBase::SqlValue& value);
+
+    /// The keys that have a row.
+    std::set<std::string, std::less<>> _databaseKeys;
+    std::map<std::string, int, std::less<>> _intValues;
+    std::map<std::string, double, std::less<>> _doubleValues;
+    std::map<std::string, std::string, std::less<>> _stringValues;
+    Tessivar::DataBase::DatabaseService* _databaseService = nullptr;
+};
+
+}  // namespace Korvane::Services

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <span>
+
+#include "engine/base/Names.h"
+
+namespace Korvane::Tessivar::DataBase {
+
+class Connection;
+
+/// The version of the schema below, kept in the header of the file.
+inline constexpr int CURRENT_DATABASE_VERSION = 21;
+
+struct TableSchema {
+    const char* name;
+    /// As they stand in CREATE TABLE.
+    const char* columns;
+};
+
+/// Every table of the current version, in the order of their creation.
+std::span<const TableSchema> AllTables();
+
+/// Creates the tables and the rows that every save has exactly one of.
+void CreateTables(Connection& connection);
+
+}  // namespace Korvane::Tessivar::DataBase

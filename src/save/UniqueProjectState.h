@@ -1,0 +1,27 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Names.h"
+#include "engine/time/Instant.h"
+
+namespace Korvane::Tessivar::DataBase {
+
+/// What a construction company's row keeps of its unique project.
+struct UniqueProjectState {
+    /// The id of the company.
+    int companyId = 0;
+    int status = 0;
+    LocalTime statusEndTime;
+    int projectId = 0;
+    int currentStage = 0;
+    bool isStageStarted = false;
+    LocalTime stageEndTime;
+    bool isStageBoosted = false;
+    LocalTime rerollEndTime;
+    /// How often each unique project was built.
+    std::vector<int> buildCounts;
+    bool wasOfferShown = false;
+};
+
+}  // namespace Korvane::Tessivar::DataBase

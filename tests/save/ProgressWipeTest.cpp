@@ -1,0 +1,162 @@
+#include "business/framework/BuySlotInfo.h"
+#include "business/itsport/FootballPlayer.h"
+#include "core/settings/SettingsContainer.h"
+#include "possessions/IslandInfo.h"
+#include "possessions/RetroCarInfo.h"
+#include "save/DatabaseService.h"
+#include "save/GameData.h"
+#include "save/PlayerDataTables.h"
+#include "save/UniqueProjectState.h"
+#include "tests/support/SaveTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Tessivar;
+using namespace Korvane::Tessivar::DataBase;
+using namespace testing;
+
+namespace {
+
+constexpr std::pair<const char*, const char*> Catalogues[] = {
+    {"REAL_ESTATE_TABLE", "IS_OWNED"},   {"COLLECTIONS_TABLE", "IS_OWNED"},
+    {"INSIGNIA_TABLE", "IS_OWNED"},      {"NFT_TABLE", "IS_OWNED"},
+    {"ISLANDS_TABLE", "IS_OWNED"},       {"STOCKS_TABLE", "SOLD_LOTS_COUNT"},
+    {"CRYPTO_TABLE", "SOLD_LOTS_COUNT"}, {"FOOTBALL_PLAYERS_TABLE", "OWNER_ID + 2"},
+};
+
+class ProgressWipeTest : public SaveTest {
+public:
+    /// A save in which every table has something of the player.
+    void Play() {
+        Open();
+        Database().ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = 5000, TICKET_BALANCE = 12, PRIMARY_CAR_ID = 3");
+        Database().ExecuteCommand("UPDATE STATS_TABLE SET EARNED_ON_DIVIDEND = 40");
+        for (const auto& [table, column] : Catalogues) {
+            const std::string name = std::string(column).substr(0, std::string(column).find(' '));
+            Database().ExecuteCommand("UPDATE " + std::string(table) + " SET " + name + " = 1");
+        }
+        for (const std::string& table : PlayersOwn())
+            Database().ExecuteCommand("INSERT INTO " + table + " DEFAULT VALUES");
+        Prefs().SetIntValue("residence_gold_bought", 4);
+    }
+
+    /// What is left of it: the number of tables, catalogues and figures that still tell of the player.
+    int Left() {
+        int left = Database().ExecuteScalar<int>("SELECT BALANCE = 5000 AND PRIMARY_CAR_ID = 3 FROM PLAYER_TABLE") +
+                   Database().ExecuteScalar<int>("SELECT EARNED_ON_DIVIDEND = 40 FROM STATS_TABLE") +
+                   (Prefs().GetIntValue("residence_gold_bought", 0) == 4);
+        for (const auto& [table, column] : Catalogues) {
+            left += Database().ExecuteScalar<int>("SELECT COUNT(*) > 0 FROM " + std::string(table) + " WHERE " +
+                                                  column + " <> 0");
+        }
+        for (const std::string& table : PlayersOwn())
+            left += Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
+        return left;
+    }
+
+    static std::vector<std::string> PlayersOwn() {
+        std::vector<std::string> tables = DatabaseService::BusinessesTables;
+        tables.insert(tables.end(), DatabaseService::PurchasedTransportTables.begin(),
+                      DatabaseService::PurchasedTransportTables.end());
+        for (const char* table :
+             {"OWNED_RETRO_CARS_TABLE", "BOUGHT_BUSINESS_SLOTS_TABLE", "RESIDENCE_TABLE", "RESIDENCE_RESOURCE_TABLE"})
+            tables.emplace_back(table);
+        return tables;
+    }
+};
+
+TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
+    Play();
+    const auto& settings = *Game::SettingsContainer::Instance;
+    const auto island = std::make_shared<Game::IslandInfo>();
+    island->IsOwned = true;
+    Database().Islands = {island};
+    Database().AllPlayers = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
+    Database().AllPlayers.front()->OwnerId = 4;
+    const int islands = Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE");
+    EXPECT_EQ(Left(), 38);
+
+    EXPECT_TRUE(Database().ClearProgress());
+    EXPECT_EQ(Left(), 0);
+    EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE"), islands);
+    EXPECT_FALSE(island->IsOwned);
+    EXPECT_EQ(Database().FreePlayers, Database().AllPlayers);
+    EXPECT_EQ(Database().AllPlayers.front()->OwnerId, Game::FootballPlayer::InPool);
+    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), LocalTime(2026, 1, 5, 9, 30));
+
+    const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
+    EXPECT_EQ(player.TicketBalance, 12);
+    EXPECT_EQ(player.SavedTimeStamp, ToUnixMilliseconds(Clock::UtcNow()));
+    EXPECT_EQ(player.ExpandingSlotsStartTime, player.SavedTimeStamp);
+}
+
+TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
+    Play();
+    const int all = Left();
+    Close();
+    int statement = 0;
+    int left = all;
+    constexpr int Stride = 3;
+    const auto wipe = [this] {
+        Open();
+        Database().ClearProgress();
+        for (int i = 0; i < Stride; ++i)
+            Database().GetDatabaseVersion();
+    };
+    while (KilledBefore(statement, wipe)) {
+        SCOPED_TRACE(statement);
+        statement += Stride;
+        Open();
+        left = Left();
+        ASSERT_TRUE(left == all || left == 0) << left;
+        Close();
+    }
+    EXPECT_EQ(left, 0) << "the last kill came after the commit";
+    EXPECT_GT(statement, 50);
+}
+
+TEST_F(ProgressWipeTest, SlotsAndCarsAreListedOnceTheirRowIsWritten) {
+    Open();
+    const auto& settings = *Game::SettingsContainer::Instance;
+    const auto car = settings.ItemsContainer.GetRetroCarsValues().at(0);
+    const auto slot = std::make_shared<Game::BuySlotInfo>();
+    Database().AddBoughtSlotToDB(slot);
+    ExpectLog("General execution error: UNIQUE constraint failed");
+    Database().AddBoughtSlotToDB(slot);
+    EXPECT_EQ(Database().BoughtSlots.size(), 1u);
+
+    EXPECT_FALSE(Database().TryRunInTransaction([&] { return Database().AddRetroCarToDB(car), false; }));
+    EXPECT_TRUE(Database().OwnedRetroCars.empty());
+    Database().AddRetroCarToDB(car);
+    EXPECT_THAT(Database().OwnedRetroCars, ElementsAre(car));
+    Database().RemoveRetroCarFromDB(car);
+    EXPECT_TRUE(Database().OwnedRetroCars.empty());
+    EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM OWNED_RETRO_CARS_TABLE"), 0);
+}
+
+TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
+    Open();
+    Clock::SetTimeZone("Europe/Moscow");
+    const LocalTime evening(2026, 1, 5, 18);
+    const std::int64_t afternoon = UtcTime(2026, 1, 5, 15).Ticks();
+    Database().UpdateSlotsExpandingStartTime(evening);
+    Database().UpdatePurchasedNoAdsEndTime(evening, true);
+    const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
+    EXPECT_EQ(player.ExpandingSlotsStartTime, ToUnixMilliseconds(UtcTime(afternoon)));
+    EXPECT_EQ(player.NoAdsEndTime, evening.Ticks());
+    EXPECT_TRUE(player.NoAdsLifetime);
+
+    Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
+    UniqueProjectState project;
+    project.companyId = 1;
+    project.rerollEndTime = evening;
+    project.buildCounts = {0, 2, 1};
+    Database().UpdateConstructionUniqueProject(project);
+    EXPECT_EQ(
+        Database().ExecuteScalar<std::int64_t>("SELECT UNIQUE_PROJECT_REROLL_END_TIME FROM BUILDING_COMPANIES_TABLE"),
+        afternoon);
+    EXPECT_EQ(
+        Database().ExecuteScalar<std::string>("SELECT UNIQUE_PROJECT_SELL_STATISTIC FROM BUILDING_COMPANIES_TABLE"),
+        "0,2,1");
+}
+
+}  // namespace

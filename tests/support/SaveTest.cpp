@@ -1,0 +1,78 @@
+#include "tests/support/SaveTest.h"
+
+#include <filesystem>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "core/config/ConfigFiles.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Preferences.h"
+#include "save/Connection.h"
+
+using namespace Korvane;
+using namespace Korvane::Tessivar;
+using DataBase::DatabaseService;
+using Services::GameServices;
+using Services::PrefsService;
+
+SaveTest::SaveTest() {
+    // Reading the catalogues takes longer than most tests.
+    static Game::SettingsContainer settings;
+    static const bool isRead = [] {
+        try {
+            LoadConfigFiles(settings);
+        } catch (const Game::ConfigError&) {
+            // The test of the files says what is wrong with them.
+        }
+        return true;
+    }();
+    if (isRead) Game::SettingsContainer::Instance = settings;
+
+    _folder = testing::TempDir() + "tradevanta-save-" + std::to_string(getpid());
+    std::filesystem::remove_all(_folder);
+    Device::SetDataFolder(_folder);
+    Preferences::Reload();
+}
+
+SaveTest::~SaveTest() {
+    Close();
+    Game::SettingsContainer::Instance = nullptr;
+    std::filesystem::remove_all(_folder);
+    Device::Reset();
+    Preferences::Reload();
+}
+
+void SaveTest::Open() {
+    Close();
+    GameServices::Add(std::make_shared<DatabaseService>())->Init().Result();
+    GameServices::Add(std::make_shared<PrefsService>())->Init().Result();
+}
+
+void SaveTest::Close() {
+    GameServices::Clear();
+}
+
+DatabaseService& SaveTest::Database() {
+    return *GameServices::Get<DatabaseService>();
+}
+PrefsService& SaveTest::Prefs() {
+    return *GameServices::Get<PrefsService>();
+}
+
+bool SaveTest::KilledBefore(int statement, const std::function<void()>& work) {
+    const pid_t child = fork();
+    if (child == 0) {
+        int count = 0;
+        DataBase::Connection::Executing().Subscribe([&](std::string_view) {
+            if (count++ == statement) raise(SIGKILL);
+        });
+        work();
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(child, &status, 0);
+    EXPECT_TRUE(WIFSIGNALED(status) || (WIFEXITED(status) && WEXITSTATUS(status) == 0)) << "status " << status;
+    return WIFSIGNALED(status);
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "core/PrefsService.h"
+#include "save/DatabaseService.h"
+#include "tests/support/EngineTest.h"
+
+/// An engine with the game's catalogues and a data folder of its own, where `Open` makes a new save.
+class SaveTest : public EngineTest {
+public:
+    SaveTest();
+    ~SaveTest() override;
+
+    /// Starts the services of the save file, as a start of the game does; ends those of the last start before.
+    void Open();
+    void Close();
+
+    static Korvane::Tessivar::DataBase::DatabaseService& Database();
+    static Korvane::Services::PrefsService& Prefs();
+
+    std::string SavePath() const { return _folder + "/main.db"; }
+
+    /// Runs `work` in a process of its own that is killed before its statement of that number (from 0); true if it was.
+    static bool KilledBefore(int statement, const std::function<void()>& work);
+
+private:
+    std::string _folder;
+};
