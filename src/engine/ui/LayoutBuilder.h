@@ -14,7 +14,8 @@
 namespace Engine {
 
 /// A layout file in memory. Cells built from it later keep it alive.
-struct LayoutFile {
+class LayoutFile {
+public:
     LayoutFile(std::string fileName, std::string xml);
 
     /// "file:line", for messages.
