@@ -56,15 +56,15 @@ private:
         const LayoutBuilder* outer = nullptr;
     };
 
+    /// Returns the object that the element's children go into.
+    static SceneObject& AddWidgets(const Element& element, Attributes& attributes, SceneObject& object);
+    static std::vector<Component*> AddComponents(const std::string& names, SceneObject& object,
+                                                 const std::string& place);
     std::string Replace(const std::string& text, const pugi::xml_node& node) const;
     Attributes ReadAttributes(const pugi::xml_node& node, const Element& element) const;
     void BuildChildren(const pugi::xml_node& node, SceneObject& parent);
     void BuildUse(const pugi::xml_node& node, SceneObject* into, SceneObject& parent);
     void FillElement(const pugi::xml_node& node, SceneObject& object);
-    /// Returns the object that the element's children go into.
-    static SceneObject& AddWidgets(const Element& element, Attributes& attributes, SceneObject& object);
-    static std::vector<Component*> AddComponents(const std::string& names, SceneObject& object,
-                                                 const std::string& place);
     void AddCell(const pugi::xml_node& node);
     void NotePart(const std::string& id, SceneObject* object, std::shared_ptr<const Template> cell,
                   const std::string& place);
