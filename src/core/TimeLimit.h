@@ -13,8 +13,7 @@ namespace Korvane::Services {
 template <class T>
 Task<T> WithTimeLimit(Task<T> task, TimeSpan limit) {
     const TaskSource<T> first;
-    const CancellationSource answered;
-    [](Task<T> awaited, TaskSource<T> result, CancellationSource done) -> Task<> {
+    [](Task<T> awaited, TaskSource<T> result) -> Task<> {
         try {
             if constexpr (std::is_void_v<T>) {
                 co_await awaited;
@@ -25,17 +24,13 @@ Task<T> WithTimeLimit(Task<T> task, TimeSpan limit) {
         } catch (...) {
             result.TrySetError(std::current_exception());
         }
-        done.Cancel();
-    }(std::move(task), first, answered)
-                                                                              .Forget();
-    [](TimeSpan span, TaskSource<T> result, CancellationToken done) -> Task<> {
-        try {
-            co_await Delay(span, done);
-            result.TrySetError("no answer in time");
-        } catch (const TaskCancelled&) {
-        }
-    }(limit, first, answered.Token())
-                                                                           .Forget();
+    }(std::move(task), first)
+                                                     .Forget();
+    [](TimeSpan span, TaskSource<T> result) -> Task<> {
+        co_await Delay(span);
+        result.TrySetError("no answer in time");
+    }(limit, first)
+                                                   .Forget();
     return first.Task();
 }
 

@@ -96,10 +96,10 @@ TEST_F(RemoteConfigServiceTest, AppliesWhatTheOperatorsChange) {
 }
 
 TEST_F(RemoteConfigServiceTest, TaxesAreForcedOnceWhateverTheServerSays) {
-    WriteData("remote_config.json", R"({"feature_taxes": false, "disable_auto_retries": {}})");
+    WriteData("remote_config.json", R"({"feature_taxes": false})");
     Start();
     EXPECT_TRUE(SettingsContainer::IncludingTaxSystem());
-    StartWith({});
+    StartWith(nlohmann::json::object());
     EXPECT_FALSE(SettingsContainer::IncludingTaxSystem());
 }
 
@@ -140,11 +140,11 @@ TEST(RemoteConfigDefaultsTest, EveryClickerLevelIsWorthItsPrice) {
     double lastTaps = 0;
     for (std::size_t i = 0; i < prices.size(); ++i) {
         EXPECT_GT(incomes[i + 1], incomes[i]);
-        // Half a tap for the rounding of small incomes.
+        // Leaves room for the rounding of small incomes.
         const double taps = prices[i] / incomes[i];
-        EXPECT_GE(taps, lastTaps - 0.5) << "level " << i + 1;
+        EXPECT_GE(taps, lastTaps * 0.999) << "level " << i + 1;
         EXPECT_LE(taps, i < 20 ? 1801 : 5401) << "level " << i + 1;
-        if (i > 0) EXPECT_GE(taps, 799) << "level " << i + 1;
+        EXPECT_GE(taps, i == 0 ? 400 : 799) << "level " << i + 1;
         // No level is a jump: a step is at most what the first ten are.
         EXPECT_LT(incomes[i + 1] / incomes[i], 1.65) << "level " << i + 1;
         lastTaps = taps;

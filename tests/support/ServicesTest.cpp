@@ -12,22 +12,22 @@
 
 using namespace Engine;
 
-ServicesTest::ServicesTest() {
-    _folder = (std::filesystem::temp_directory_path() / "services-XXXXXX").string();
-    if (!mkdtemp(_folder.data())) throw std::runtime_error("no folder for the test");
-    Device::SetDataFolder(_folder);
+DataFolder::DataFolder() {
+    _path = (std::filesystem::temp_directory_path() / "game-XXXXXX").string();
+    if (!mkdtemp(_path.data())) throw std::runtime_error("no folder for the test");
+    Device::SetDataFolder(_path);
     Device::SetAssetsFolder(PROJECT_FOLDER "/assets");
     Device::SetReachability(Reachability::LocalNetwork);
     Preferences::Reload();
 }
 
-ServicesTest::~ServicesTest() {
+DataFolder::~DataFolder() {
+    FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
     Platform::EndRun();
-    FrameLoop::Shutdown();
     Device::Reset();
     Preferences::Reload();
-    std::filesystem::remove_all(_folder);
+    std::filesystem::remove_all(_path);
 }
 
 void ServicesTest::Settle() {
@@ -36,9 +36,9 @@ void ServicesTest::Settle() {
 }
 
 void ServicesTest::Restart() {
+    FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
     Platform::EndRun();
-    FrameLoop::Shutdown();
     Preferences::Save();
     Preferences::Reload();
 }
@@ -60,9 +60,9 @@ std::vector<std::string> ServicesTest::Calls(const std::string& service, const s
 }
 
 std::string ServicesTest::ReadData(const std::string& path) const {
-    return Files::Read(_folder + "/" + path).value_or(std::string());
+    return Files::Read(_folder.Path() + "/" + path).value_or(std::string());
 }
 
 void ServicesTest::WriteData(const std::string& path, const std::string& content) const {
-    ASSERT_TRUE(Files::Write(_folder + "/" + path, content));
+    ASSERT_TRUE(Files::Write(_folder.Path() + "/" + path, content));
 }

@@ -59,14 +59,14 @@ void ReportForm::SetAttachLogs(bool attach) {
 }
 
 bool ReportForm::CanSend() const {
-    return _state != State::Sending && !Utf8::Trim(_description).empty() && IsEmailAddress(_email);
+    return _state != State::Sending && !Utf8::Trim(_description).empty() && IsEmailAddress(Utf8::Trim(_email));
 }
 
 Task<> ReportForm::SendReport() {
     if (!CanSend()) co_return;
     SetState(State::Sending);
     try {
-        auto delivery = Deliver(_email, _description, _attachLogs);
+        auto delivery = Deliver(Utf8::Trim(_email), _description, _attachLogs);
         co_await delivery;
         ClearReport();
         SetState(State::Sent);

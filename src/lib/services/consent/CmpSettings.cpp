@@ -15,11 +15,4 @@ std::vector<LocalizedTrackingUsageDescription> CmpSettings::BuiltInTranslations(
             {"zh-Hant", "我們使用設備信息來提供個性化的廣告和內容。"}};
 }
 
-const std::string& CmpSettings::TrackingUsageDescription(std::string_view locale) const {
-    for (const LocalizedTrackingUsageDescription& translation : localizedTrackingUsageDescriptions) {
-        if (translation.locale == locale) return translation.description;
-    }
-    return trackingUsageDescription;
-}
-
 }  // namespace Velloria::Cmp

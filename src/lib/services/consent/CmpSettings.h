@@ -30,9 +30,6 @@ struct CmpSettings {
     static std::optional<CmpSettings> Load() { return ProjectSettings::LoadHelper::Load<CmpSettings>("CmpSettings"); }
     static std::vector<LocalizedTrackingUsageDescription> BuiltInTranslations();
 
-    /// In the language of that locale ("de", "zh-Hans"), or the general one.
-    const std::string& TrackingUsageDescription(std::string_view locale) const;
-
     void Describe(JsonUtility::JsonFields& fields) {
         fields("appKeyAndroid", appKey);
         fields("trackingUsageDescription", trackingUsageDescription);
