@@ -23,6 +23,7 @@ REGISTER_COMPONENT(Popup);
 void Popup::OnCreated() {
     Instance = this;
     button = Object().GetInChildren<Button>();
+    button->Object().SetActive(false);
     Place(HiddenY());
 }
 
@@ -46,8 +47,9 @@ void Popup::Place(float y) {
 void Popup::SlideTo(float y, std::function<void()> end) {
     const float from = GetBox().Offset().y;
     const float share = std::clamp(std::abs(y - from) / std::abs(HiddenY()), LeastShare, 1.0f);
-    _slide = Animate(*this, share / speed, [=, this](double way) { Place(static_cast<float>(Mix(from, y, way))); })
-                 .OnComplete(std::move(end));
+    _slide = Animate(*this, share / speed, [=, this](double way) {
+                 Place(static_cast<float>(Mix(from, y, way)));
+             }).OnComplete(std::move(end));
 }
 
 void Popup::Stop() {
@@ -58,6 +60,7 @@ void Popup::Stop() {
 void Popup::Appear() {
     Stop();
     // Its height follows the text.
+    button->Object().SetActive(true);
     GetBox().RebuildNow();
     if (GetBox().Opacity() <= 0) Place(HiddenY());
     button->SetInteractable(true);
@@ -69,6 +72,7 @@ void Popup::Leave() {
     Stop();
     SlideTo(HiddenY(), [this] {
         _drag = false;
+        button->Object().SetActive(false);
         PopupDisappeared.Raise();
         if (std::exchange(_clearsAfterwards, false)) PopupDisappeared.Clear();
     });
