@@ -61,6 +61,25 @@ void ScrollingFrame(benchmark::State& state) {
 }
 BENCHMARK(ScrollingFrame)->Unit(benchmark::kMillisecond);
 
+/// Everything is laid out and drawn anew: what a screen that slides in costs without its pictures.
+void MoveAndLayOut2000Boxes(benchmark::State& state) {
+    const Gallery gallery;
+    gallery.screen->SetActive(false);
+    SceneObject& list = gallery.root->AddChild("list");
+    Arrangement column;
+    column.kind = Arrangement::Kind::Column;
+    list.GetBox().SetArrangement(column);
+    for (int i = 0; i < 2000; ++i)
+        list.AddChild().GetBox().SetHeight(1);
+    float width = 0;
+    for (auto _ : state) {
+        width = width == 0 ? 10.0f : 0.0f;
+        list.GetBox().SetPadding({width, 0, 0, 0});
+        FrameLoop::Step();
+    }
+}
+BENCHMARK(MoveAndLayOut2000Boxes)->Unit(benchmark::kMicrosecond);
+
 void FrameWithAChangedFigure(benchmark::State& state) {
     const Gallery gallery;
     auto& label = *gallery.screen->GetInChildren<Label>();

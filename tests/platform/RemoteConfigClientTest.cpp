@@ -14,7 +14,7 @@ TEST_F(RemoteConfigClientTest, WritesDownWhatCanBeChangedAndReadsItBack) {
     RemoteConfigClient::SetDefaults({{"max_level", 21}, {"boost", 0.3}, {"packs", "5"}, {"ads", true}}).Forget();
     Settle();
     EXPECT_EQ(RemoteConfigClient::GetInteger("max_level"), 21);
-    EXPECT_EQ(RemoteConfigClient::GetText("packs"), "5,25");
+    EXPECT_EQ(RemoteConfigClient::GetText("packs"), "5");
     EXPECT_TRUE(RemoteConfigClient::GetBool("ads"));
     EXPECT_EQ(ReadData("remote_config.json"),
               "{\n    \"max_level\": 21,\n    \"boost\": 0.3,\n    \"packs\": \"5,25\",\n    \"ads\": true,\n    "

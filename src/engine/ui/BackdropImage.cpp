@@ -18,15 +18,22 @@ void BackdropImage::SetBrightness(float brightness) {
 
 void BackdropImage::OnShown() {
     // The popup itself has not been drawn yet.
-    if (Screen::GetDisplay()) _backdrop = std::make_unique<Backdrop>(Screen::Pixels(), Screen::Scale());
+    if (!Screen::GetDisplay()) return;
+    _backdrop = std::make_unique<Backdrop>(Screen::Pixels(), Screen::Scale());
+    _pixels = Screen::GetDisplay()->PixelSize();
 }
 void BackdropImage::OnHidden() {
     _backdrop.reset();
 }
 
-void BackdropImage::OnDraw(Canvas& canvas, const Rect& /*area*/) {
+void BackdropImage::OnDraw(Canvas& canvas, const Rect& area) {
     const std::optional<Matrix> toPixels = canvas.GetTransform().Inverted();
-    if (!_backdrop || !toPixels) return;
+    if (!toPixels) return;
+    if (!_backdrop || Screen::GetDisplay()->PixelSize() != _pixels) {
+        // The window got another size: the old picture does not fit any more.
+        canvas.FillRect(area, ThemeColour("scrim").WithAlpha(Alpha()).In(GetBox()));
+        return;
+    }
     canvas.Save();
     canvas.Transform(*toPixels);
     canvas.MultiplyOpacity(Alpha());

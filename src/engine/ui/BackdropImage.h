@@ -29,6 +29,7 @@ public:
 
 private:
     std::unique_ptr<Backdrop> _backdrop;
+    Size _pixels;
     float _blur = 0;
     float _brightness = 1;
 };

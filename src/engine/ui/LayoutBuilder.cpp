@@ -333,6 +333,7 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
 
     std::string id;
     if (node == _file->Root()) {
+        // For whoever opens the file.
         attributes.Take("name", id);
         attributes.Take("opener", id);
         id.clear();
@@ -341,55 +342,31 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
         object.SetName(id);
         NotePart(id, &object, nullptr, place);
     }
-    Box& box = object.GetBox();
-    const Box* parent = box.Parent();
-    ReadAnchor(attributes, box, parent && parent->GetArrangement().kind != Kind::Free);
-    ReadSize(attributes, box);
-    ReadLook(attributes, box);
-    // The panel lies under everything else.
-    if (HasPanel(attributes)) object.Add<Panel>().Read(attributes);
-    Widget* widget = element->add ? element->add(object) : nullptr;
-    if (widget) widget->Read(attributes);
-
-    SceneObject& inner = widget ? widget->Inner() : object;
-    Arrangement arrangement = inner.GetBox().GetArrangement();
-    if (&inner == &object) {
-        arrangement.kind = element->kind;
-        arrangement.align = element->align;
-    }
-    const bool isLeaf = widget && &inner == &object && element->kind == Kind::Free;
-    if (!isLeaf) ReadArrangement(attributes, arrangement);
-    inner.GetBox().SetArrangement(arrangement);
-
-    std::string text;
-    std::vector<std::string> components;
-    if (attributes.Take("component", text)) components = SplitWords(text);
+    std::string components;
+    attributes.Take("component", components);
     bool isVisible = true;
     attributes.Take("visible", isVisible);
-
     Binder::Scope scope;
     scope.place = place;
     for (const Attributes::Entry& entry : attributes.Entries()) {
         if (!entry.name.starts_with("set-")) continue;
-        scope.values.push_back({entry.name.substr(4), entry.value});
-        attributes.Take(entry.name, text);
+        std::string value;
+        attributes.Take(entry.name, value);
+        scope.values.push_back({entry.name.substr(4), value});
     }
+    SceneObject& inner = AddWidgets(*element, attributes, object);
     attributes.Finish();
 
-    std::vector<Component*> added;
-    for (const std::string& name : components) {
-        if (!ComponentTypes::Has(name)) throw LayoutError(place + ": there is no component \"" + name + "\"");
-        added.push_back(&ComponentTypes::Add(name, object));
-    }
+    const std::vector<Component*> added = AddComponents(components, object, place);
     const std::vector<Reach> before = _reach;
     const bool isUsed =
         node.parent() == _file->Root() &&
         std::any_of(_overrides.begin(), _overrides.end(), [](const auto& each) { return each.name == "id"; });
-    if (!id.empty() && (!components.empty() || isUsed)) {
+    if (!id.empty() && (!added.empty() || isUsed)) {
         for (Reach& reach : _reach)
             reach.prefix += id + "/";
     }
-    if (!components.empty()) _reach.push_back({&scope, ""});
+    if (!added.empty()) _reach.push_back({&scope, ""});
     BuildChildren(node, inner);
     _reach = before;
 
@@ -401,6 +378,40 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
         if (!value.isTaken) throw LayoutError(place + ": nobody reads \"set-" + value.name + "\"");
     }
     if (!isVisible) object.SetActive(false);
+}
+
+SceneObject& LayoutBuilder::AddWidgets(const Element& element, Attributes& attributes, SceneObject& object) {
+    Box& box = object.GetBox();
+    const Box* parent = box.Parent();
+    ReadAnchor(attributes, box, parent && parent->GetArrangement().kind != Kind::Free);
+    ReadSize(attributes, box);
+    ReadLook(attributes, box);
+    // The panel lies under everything else.
+    if (HasPanel(attributes)) object.Add<Panel>().Read(attributes);
+    Widget* widget = element.add ? element.add(object) : nullptr;
+    if (widget) widget->Read(attributes);
+
+    SceneObject& inner = widget ? widget->Inner() : object;
+    Arrangement arrangement = inner.GetBox().GetArrangement();
+    if (&inner == &object) {
+        arrangement.kind = element.kind;
+        arrangement.align = element.align;
+    }
+    // What has no children may mean something else by "align".
+    const bool isLeaf = widget && &inner == &object && element.kind == Kind::Free;
+    if (!isLeaf) ReadArrangement(attributes, arrangement);
+    inner.GetBox().SetArrangement(arrangement);
+    return inner;
+}
+
+std::vector<Component*> LayoutBuilder::AddComponents(const std::string& names, SceneObject& object,
+                                                     const std::string& place) {
+    std::vector<Component*> added;
+    for (const std::string& name : SplitWords(names)) {
+        if (!ComponentTypes::Has(name)) throw LayoutError(place + ": there is no component \"" + name + "\"");
+        added.push_back(&ComponentTypes::Add(name, object));
+    }
+    return added;
 }
 
 }  // namespace Engine

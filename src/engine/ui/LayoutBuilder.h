@@ -14,7 +14,8 @@
 namespace Engine {
 
 /// A layout file in memory. Cells built from it later keep it alive.
-struct LayoutFile {
+class LayoutFile {
+public:
     LayoutFile(std::string fileName, std::string xml);
 
     /// "file:line", for messages.
@@ -55,6 +56,10 @@ private:
         const LayoutBuilder* outer = nullptr;
     };
 
+    /// Returns the object that the element's children go into.
+    static SceneObject& AddWidgets(const Element& element, Attributes& attributes, SceneObject& object);
+    static std::vector<Component*> AddComponents(const std::string& names, SceneObject& object,
+                                                 const std::string& place);
     std::string Replace(const std::string& text, const pugi::xml_node& node) const;
     Attributes ReadAttributes(const pugi::xml_node& node, const Element& element) const;
     void BuildChildren(const pugi::xml_node& node, SceneObject& parent);

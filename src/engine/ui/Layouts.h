@@ -22,6 +22,9 @@ namespace Engine {
 /// children;
 /// `<template id>` inside a screen is a cell for a list.
 ///
+/// A `screen` is a column with a background that keeps clear of the phone's bars. A `scroll` has no height of its own:
+/// give it `grow="1"` or a height.
+///
 /// Attributes of every element:
 /// - `id`, `style` (sets of attributes in the theme), `component` (a view of its own), `visible="false"`
 /// - size: `width`, `height`, `min-width`, `max-width`, `min-height`, `max-height`, `aspect`; numbers or theme names

@@ -16,6 +16,7 @@ public:
     void OnCreated() override;
 
 private:
+    void Close();
     void Send();
     void ShowForm();
 

@@ -131,6 +131,10 @@ TEST_F(DamageTest, ABackdropKeepsWhatStoodThereAndDarkensIt) {
     EXPECT_NEAR(At(50, 50).r, 0x40, 1);
     EXPECT_EQ(At(540, 1200), Colour::White());
     EXPECT_EQ(Drawn(), 0);
+    Screen::GetDisplay()->Resize(540, 1200);
+    Screen::DisplayChanged();
+    Step();
+    EXPECT_EQ(At(50, 50), Theme::GetColour("scrim"));
     Find("popup").SetActive(false);
     Step();
     EXPECT_EQ(At(50, 50).r, 0x80);
