@@ -16,6 +16,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
+#include "platform/base/PerRun.h"
 
 using namespace Engine;
 
@@ -55,6 +56,7 @@ void Game::Run() {
 void Game::Close() {
     FrameLoop::Shutdown();
     Korvane::Services::GameServices::Clear();
+    Platform::EndRun();
     Preferences::Save();
     Input::Clear();
     Screen::Close();

@@ -1,5 +1,7 @@
 #include "core/PrefsService.h"
 
+#include <stdexcept>
+
 #include "engine/storage/Preferences.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
@@ -10,6 +12,10 @@ using namespace Tessivar::DataBase;
 
 Task<> PrefsService::Init() {
     _databaseService = GameServices::Get<DatabaseService>();
+    // Without its rows, the first reads would write defaults over what the player has.
+    if (!_databaseService->ExecuteScalar<bool>("SELECT COUNT(*) >= 0 FROM PREFS_TABLE")) {
+        throw std::runtime_error("the preferences in the save file cannot be read");
+    }
     ReloadValuesFromDatabase();
     return Task<>::Completed();
 }

@@ -20,6 +20,7 @@ namespace Korvane::Services {
 /// it. Main thread only.
 class PrefsService : public IGameService {
 public:
+    /// Throws when the save file does not give its values.
     Task<> Init() override;
     /// Forgets everything and reads the file again: it was replaced.
     void ReloadValuesFromDatabase();

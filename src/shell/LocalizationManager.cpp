@@ -8,12 +8,13 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Resources.h"
+#include "engine/ui/Texts.h"
 #include "shell/JsonParser.h"
 
 namespace Korvane::Localization {
 namespace {
 
-using Texts = std::map<std::string, std::string, std::less<>>;
+using Dictionary = std::map<std::string, std::string, std::less<>>;
 
 constexpr std::string_view Fallback = "en";
 
@@ -34,7 +35,7 @@ struct State {
     std::string language{Fallback};
     Engine::Culture culture = Engine::Culture::Invariant();
     /// By language; each file is read once.
-    std::map<std::string, Texts, std::less<>> texts;
+    std::map<std::string, Dictionary, std::less<>> texts;
     Event<> changed;
 };
 
@@ -43,11 +44,11 @@ State& Shared() {
     return state;
 }
 
-Texts Load(const std::string& language) {
+Dictionary Load(const std::string& language) {
     const std::string path = "localizations/" + language + ".json";
     try {
         const std::optional<std::string> json = Resources::Read(path);
-        if (json) return Utils::JsonParser::Deserialize<Texts>(*json).value_or(Texts());
+        if (json) return Utils::JsonParser::Deserialize<Dictionary>(*json).value_or(Dictionary());
         Log::Error("The texts " + path + " are missing");
     } catch (const std::exception& error) {
         Log::Error("The texts " + path + " cannot be read: " + error.what());
@@ -73,7 +74,15 @@ std::string FindText(std::string_view key) {
 
 }  // namespace
 
-void LocalizationManager::Init() {
+Task<> LocalizationManager::Init() {
+    ChooseLanguage();
+    Texts::SetLocaliser([](std::string_view key, const std::vector<std::string>& arguments) {
+        return Localize(key, FormatArguments(arguments.begin(), arguments.end()));
+    });
+    return Task<>::Completed();
+}
+
+void LocalizationManager::ChooseLanguage() {
     State& state = Shared();
     const std::string device = Device::SystemLanguage();
     const auto found = std::find_if(DeviceLanguages.begin(), DeviceLanguages.end(),
@@ -99,7 +108,14 @@ const std::string& LocalizationManager::Language() {
 
 void LocalizationManager::SetLanguage(std::string_view code) {
     Shared().language = code;
-    Shared().changed.Raise();
+    OnLanguageChanged();
+}
+
+void LocalizationManager::ChangeLanguage(bool next) {
+    const std::vector<std::string> all = AllLanguages();
+    const auto found = std::find(all.begin(), all.end(), Language());
+    const std::size_t step = next ? 1 : all.size() - 1;
+    SetLanguage(all[(static_cast<std::size_t>(found - all.begin()) + step) % all.size()]);
 }
 
 Culture LocalizationManager::Culture() {
@@ -108,6 +124,15 @@ Culture LocalizationManager::Culture() {
 
 Event<>& LocalizationManager::LanguageChanged() {
     return Shared().changed;
+}
+
+void LocalizationManager::OnLanguageChanged() {
+    Texts::LanguageChanged();
+    Shared().changed.Raise();
+}
+
+void LocalizationManager::Destroy() {
+    Shared().changed.Clear();
 }
 
 }  // namespace Korvane::Localization

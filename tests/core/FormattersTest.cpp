@@ -18,7 +18,7 @@ class Formatters : public testing::Test {
 protected:
     Formatters() {
         Device::SetLocale("en-US");
-        Localization::LocalizationManager::Init();
+        Localization::LocalizationManager::ChooseLanguage();
     }
     ~Formatters() override { Device::Reset(); }
 };

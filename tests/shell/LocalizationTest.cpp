@@ -5,7 +5,9 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
+#include "shell/CharacterProcessor.h"
 #include "shell/LocalizationManager.h"
+#include "shell/LocalizationParser.h"
 
 using namespace Korvane;
 using namespace Korvane::Localization;
@@ -25,14 +27,14 @@ protected:
     ~Texts() override {
         std::filesystem::remove_all(folder);
         Device::Reset();
-        LocalizationManager::Init();
+        LocalizationManager::ChooseLanguage();
     }
     void Write(const std::string& language, const char* json) {
         Files::Write(folder + "/localizations/" + language + ".json", json);
     }
     void Start(const char* locale) {
         Device::SetLocale(locale);
-        LocalizationManager::Init();
+        LocalizationManager::ChooseLanguage();
     }
 
     std::string folder;
@@ -79,6 +81,27 @@ TEST_F(Texts, DamagedTextsAreToldOnce) {
     EXPECT_EQ(std::count_if(messages.begin(), messages.end(),
                             [](const std::string& text) { return text.find("cannot be read") != text.npos; }),
               1);
+}
+
+TEST_F(Texts, TranslatorsGetLinesAndGiveThemBack) {
+    const std::filesystem::path before = std::filesystem::current_path();
+    std::filesystem::current_path(folder);
+    Write("en", R"({"b": "Two", "a": "One\nline"})");
+    Write("es", R"({"a": "Una\nlínea", "b": "Dos"})");
+    LocalizationParser::ParseAndGetWords();
+    EXPECT_EQ(Files::Read("common_tr.txt"), "Una\\nlínea\nDos\n");
+    std::filesystem::rename("common_tr.txt", "localizations/common_tr.txt");
+    LocalizationParser::Save();
+    EXPECT_EQ(Files::Read("es.json"), R"({"a":"Una\nlínea","b":"Dos"})");
+    Write("en", R"({"a": "One"})");
+    LocalizationParser::Save();
+    EXPECT_THAT(messages, testing::ElementsAre("common_tr.txt has more lines than there are texts"));
+    std::filesystem::current_path(before);
+}
+
+TEST(CharacterProcessorTest, FindsWhatTheFontLacks) {
+    EXPECT_EQ(CharacterProcessor::FindNewCharacters("naïve über", {"abcdefghijklmnopqrstuvwxyz "}, true), "ÏÜïü");
+    EXPECT_EQ(CharacterProcessor::FindNewCharacters("かな仮名かな", {"か"}, false), "な仮名");
 }
 
 }  // namespace

@@ -1,0 +1,308 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "business/framework/SavedBusinesses.h"
+#include "core/GameServices.h"
+#include "core/LongLivedComponent.h"
+#include "engine/base/Event.h"
+#include "engine/time/Instant.h"
+#include "platform/analytics/EventValue.h"
+
+namespace Korvane::Services {
+class PrefsService;
+}
+namespace Korvane::Tessivar::DataBase {
+class DatabaseService;
+}
+
+namespace Korvane::Tessivar::Game {
+
+class BuySlotInfo;
+class IBusiness;
+class IBusinessInfo;
+
+enum class StartUpState {
+    Starting,
+    /// The saved game cannot be opened. Nothing of it was changed; `RetryStart` tries again.
+    Failed,
+    /// The saved game is loaded and earns.
+    Running
+};
+
+/// The economy: money and tickets, the owned businesses, and the time that pays them. Every feature adds and spends
+/// through this object. It lives as long as the game, and starts it when it is created.
+///
+/// The balance reaches the save file with each income step, when the app goes to the background or ends, and together
+/// with what was bought here.
+class BalanceCounter : public LongLivedComponent<BalanceCounter> {
+public:
+    using Businesses = SavedBusinesses::List;
+
+    /// The longest absence that is paid.
+    static constexpr TimeSpan MaxOfflineIncomeDuration = TimeSpan::FromHours(24);
+    static constexpr int None = -1;
+
+    BalanceCounter();
+
+    // Read these freely; change them through the operations below.
+
+    /// Negative when more was spent than there was.
+    double Balance = 0;
+    int TicketsBalance = 0;
+    /// The vehicles that the profile shows, or `None`.
+    int PrimaryCarID = None;
+    int PrimaryAircraftID = None;
+    // What each source has ever earned.
+    double TotalClickerIncome = 0;
+    double TotalBusinessIncome = 0;
+    double TotalRentIncome = 0;
+    double TotalDividendsIncome = 0;
+    double TotalTrandingIncome = 0;
+    double TotalCryptoTrandingIncome = 0;
+    double TotalJewelryTrandingIncome = 0;
+    LocalTime BoosterStartTime;
+    /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
+    LocalTime LastUpdateTime;
+    /// Dividends are paid up to here.
+    LocalTime StocksLastUpdateTime;
+    LocalTime SlotExpandingStartTime;
+    /// The slot that is being bought, or `None`.
+    int SlotExpandingID = None;
+    /// Owned businesses that earn nothing until their overdue tax is paid.
+    Businesses stopedBusinesses;
+
+    Event<> OnBalanceChanged;
+    Event<int> OnTicketsBalanceChanged;
+    /// Raised with the amount, before `OnBalanceChanged`.
+    Event<double> OnBalanceSpent;
+    /// Once a second. Every countdown runs on it.
+    Event<> OnGlobalTick;
+    Event<> OnBusinessInfoChanged;
+    Event<> OnBusinessSlotsInfoChanged;
+    Event<const std::shared_ptr<IBusiness>&> OnBusinessOpened;
+    Event<const std::shared_ptr<IBusiness>&> OnBusinessRemoved;
+    /// A business came, went or changed.
+    Event<> OnBusinessesUpdated;
+    /// The progress was wiped: features with a state of their own reset it.
+    Event<> OnDatabaseCleared;
+    Event<> OnInternetStatusChanged;
+    // Raised by the features.
+    Event<const std::shared_ptr<IBusiness>&> OnNewBusinessScreenOpened;
+    Event<> OnResidenceImprovementBought;
+    Event<> OnItemsUpdated;
+    Event<> OnInvestmentUpdated;
+    Event<> OnEarningsUpdated;
+    Event<> OnProfileUpdated;
+    Event<> OnBusinessUpgraded;
+
+    // Start. See StartUp.cpp for the order of the services.
+
+    StartUpState State() const { return _state; }
+    Event<> OnStateChanged;
+    /// The New Year edition begins (true) or ends: the loading screen shows it before the game opens.
+    Event<bool> OnSeasonChanging;
+    /// Tries the step again that failed; nothing in any other state.
+    void RetryStart();
+    /// Completes when the saved game is loaded, at once afterwards. What is given to the player before that, such as a
+    /// purchase that the store delivers late, waits for it: loading replaces the balance.
+    Task<> WhenLoaded() const { return _loaded.Task(); }
+
+    // Money.
+
+    /// Any sign.
+    void AddToBalance(double amount);
+    /// Callers check before that the balance covers it.
+    void SpendFromBalance(double amount);
+    void SetBalance(double amount);
+    /// Rounds to cents.
+    void AddClickIncome(double clickIncome);
+    void AddStockDividendIncome(double dividendIncome);
+    // Profits of sales and one-off incomes: these count them, and the seller adds the price to the balance.
+    void AddStockTradingIncome(double tradingIncome);
+    void AddCryptoTradingIncome(double tradingIncome);
+    void AddJewelryTradingIncome(double tradingIncome);
+    void AddBusinessAllTimeIncome(double income);
+
+    // Tickets. Saved at once.
+
+    void AddToTicketsBalance(int amount);
+    /// Stops at 0: callers check before. The placement names where they were used.
+    void SpendFromTicketsBalance(int amount, std::string_view placement);
+    void SetTicketBalance(int amount);
+
+    // The save file. Nothing is written before the saved game is loaded.
+
+    /// True when it was written.
+    bool TryUpdateBalanceInDatabase(double balance);
+    void UpdateBalanceInDatabase() { TryUpdateBalanceInDatabase(Balance); }
+    void UpdateTicketBalanceInDatabase();
+    /// All totals.
+    void UpdateDBStats();
+    void UpdateStockDBStats();
+    void UpdateJewelryDBStats();
+    void SetPrimaryCarID(int id);
+    void SetPrimaryAircraftID(int id);
+
+    void SetStockTax(double tax);
+    void SetStockTaxPenalty(double penalty);
+    void SetStockLastPaymentTax(LocalTime lastPaymentTax);
+    void SetStockTaxSystemLastTransitionTime(LocalTime lastTransition);
+    /// 0 or 1; throws for anything else.
+    void SetPreviousStockTaxSystem(int taxSystem);
+    void SetRealEstateTax(double tax);
+    void SetRealEstateTaxPenalty(double penalty);
+    void SetRealEstateLastPaymentTax(LocalTime lastPaymentTax);
+    void SetRealEstateTaxSystemLastTransitionTime(LocalTime lastTransition);
+
+    // Owned businesses.
+
+    /// Saves a new business, which the caller has paid for, together with the balance, and puts it first in the list.
+    /// False when that failed: nothing was added, and the caller pays back.
+    bool AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info);
+    /// Takes the business off the list and ends it.
+    void CloseBusiness(const std::shared_ptr<IBusiness>& business);
+    void RemoveBusiness(const std::shared_ptr<IBusiness>& business);
+    /// A copy of the list.
+    Businesses GetBusinessList() const { return _currentBusinesses; }
+    /// Its overdue tax was paid, or it was closed.
+    void RemoveFromStoppedBusinesses(const IBusiness& business);
+
+    double GetCapitalization() const;
+    /// Before tax, stopped businesses included.
+    double GetIncomePerHour() const;
+    double GetBusinessesAllTimeIncome() const;
+    /// The player's net worth.
+    double GetFortune() const;
+
+    // Income over time.
+
+    /// Pays the businesses and the rent since `LastUpdateTime`, 24 hours at most.
+    void AddIncome(bool includingTax);
+    /// Pays the dividends since `StocksLastUpdateTime`, likewise.
+    void AddStockIncome(bool includingTax);
+    static LocalTime GetClampedLastUpdateTime(LocalTime lastUpdateTime);
+    /// The clock went back: times of the future become now.
+    void ClampFutureSavedTime();
+
+    // The saved game.
+
+    /// Replaces the state by what the save file holds; `restore` when it was loaded before. Throws when the file cannot
+    /// be read, and has changed nothing then.
+    void LoadInfo(bool restore);
+    /// The save file was replaced.
+    void ReloadInfo();
+    /// Wipes the player's progress. False when the save file refused: nothing was wiped then.
+    bool ClearAllData(bool resetTicket);
+
+    /// The player's taxes are activated.
+    static bool TaxSystemActiveState();
+    static void SetTaxSystemActiveState(bool active);
+    /// When the game was entered with the tax feature off; now when it never was.
+    static LocalTime EnterGameWithDisabledTaxesTime();
+    static void SetEnterGameWithDisabledTaxesTime(LocalTime time);
+
+    // The booster of all businesses and the business slots.
+
+    /// The booster's flag was just switched on.
+    void SetBoosterStartTime();
+    TimeSpan GetBoosterRemainingTime() const;
+
+    /// Slots that the residence grants.
+    int BonusSlots() const;
+    /// How many businesses the player may own.
+    int SlotsLimit() const;
+    /// Pays for a slot, which comes after its time. False, and nothing happens, when the balance does not cover it, it
+    /// is owned already or another one is on its way.
+    bool BuySlot(const std::shared_ptr<BuySlotInfo>& slot);
+    TimeSpan GetSlotsUpgradingRemainingTime() const;
+    /// From 0 to 1; 0 when none is on its way.
+    double GetSlotsUpgradingProgress() const;
+    /// The slot comes now. Nothing happens when it is not the one on its way.
+    void AddBusinessSlot(int slotId);
+    /// Grants a slot whose time has passed meanwhile.
+    void RestoreSlotsAfterLoad();
+
+    // Milestones of the net worth.
+
+    /// Net worth may have grown: the milestones are checked at the end of the frame.
+    void RequestFortuneCheck() { _fortuneCheckRequested = true; }
+    /// Ends the window that `FortuneExclusions::BeginWindow` opened, at the present net worth.
+    void EndFortuneExclusionWindow(std::string_view source);
+    /// Downloads the pictures of reached milestones that are not here yet, if no download runs. A failed one is tried
+    /// again when the network comes back, at the next start and by this call.
+    Task<> LoadSprites();
+
+    void OnLateFrame() override;
+    void OnPause(bool paused) override;
+    void OnQuit() override;
+    void OnDestroyed() override;
+
+private:
+    void OnBecameInstance() override;
+
+    static DataBase::DatabaseService* Database();
+    static Services::PrefsService& Prefs();
+
+    // StartUp.cpp
+    Task<> Init();
+    Task<> StartEssential(std::string name, std::function<Task<>()> start);
+    void SetState(StartUpState state);
+    void StartTimers();
+    Routine WaitForRemoteConfigs();
+    void OnConfigInitDone();
+    void AddStartMoney();
+
+    // BalanceCounter.cpp
+    void Earn(double amount);
+    void ExecuteStatsCommand(std::string_view column, double total);
+    void ReportStatsWrite(int changed);
+    void ChangeBusinessInfo();
+    void SetMaxBusinessCountReached();
+
+    // IncomeTimers.cpp
+    Routine Repeat(double seconds, void (BalanceCounter::*pass)());
+    void BusinessPass();
+    void StocksPass();
+    void TickPass();
+    void OnlineStatusPass();
+    double PayBusiness(IBusiness& business, bool includingTax);
+    void RepairNegativeBalance();
+    void SaveBeforeLeaving();
+    void UpdateInternetStatus();
+
+    // LoadedGame.cpp
+    void ReplaceBusinesses(Businesses businesses);
+    void LoadBoughtSlots();
+    void RepairTotalBusinessIncome();
+    void ResetForbes();
+
+    // BoostersAndSlots.cpp
+    void CheckBoosterEnabled();
+    void FollowBooster();
+    void CheckSlotsUpgraded();
+    void FollowSlotExpansion();
+
+    // Milestones.cpp
+    void SetFortuneEvents();
+    bool TrySendFortuneEvent(const std::string& eventName);
+    Platform::EventParameters SetParameters() const;
+    bool AddSpritesToLoad(std::string_view eventName);
+
+    Businesses _currentBusinesses;
+    StartUpState _state = StartUpState::Starting;
+    TaskSource<> _loaded;
+    TaskSource<> _retry;
+    /// The saved game is loaded and the timers run.
+    bool _counterInited = false;
+    bool _fortuneCheckRequested = false;
+    bool _hasInternet = true;
+    bool _isFirstBusinessPass = true;
+    bool _isFirstOnlineStatus = true;
+};
+
+}  // namespace Korvane::Tessivar::Game

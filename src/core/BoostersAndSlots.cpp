@@ -1,0 +1,122 @@
+// The booster of all businesses, and the business slots that are bought and take their time.
+#include <algorithm>
+
+#include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
+#include "core/TimeFormatter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "online/FirebaseService.h"
+#include "save/DatabaseService.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Services::FirebaseService;
+
+namespace {
+
+std::shared_ptr<BuySlotInfo> FindSlot(int id) {
+    return SettingsContainer::Instance->additionalSlotsContainer.GetSlotByID(id);
+}
+
+}  // namespace
+
+void BalanceCounter::SetBoosterStartTime() {
+    BoosterStartTime = Clock::Now();
+    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = 1, BOOSTER_ALL_TIME_LEFT = ?",
+                               TimeFormatter::GetDateTimeMillis(Clock::UtcNow()));
+    FollowBooster();
+}
+
+TimeSpan BalanceCounter::GetBoosterRemainingTime() const {
+    const float hours = Preferences::GetFloat("business_all_booster_time", 4);
+    return TimeFormatter::GetRemainingTime(BoosterStartTime.AddHours(hours));
+}
+
+void BalanceCounter::CheckBoosterEnabled() {
+    if (GetBoosterRemainingTime() <= TimeSpan::Zero()) {
+        SettingsContainer::SetIsBoosterEnabled(false);
+        Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = 0");
+        FollowBooster();
+    }
+    OnBusinessInfoChanged.Raise();
+}
+
+void BalanceCounter::FollowBooster() {
+    OnGlobalTick.Unsubscribe(this, &BalanceCounter::CheckBoosterEnabled);
+    if (SettingsContainer::IsBoosterEnabled()) OnGlobalTick.Subscribe(this, &BalanceCounter::CheckBoosterEnabled);
+}
+
+int BalanceCounter::BonusSlots() const {
+    return Prefs().GetIntValue("residence_diamonds_bought", 0);
+}
+
+int BalanceCounter::SlotsLimit() const {
+    return SettingsContainer::Instance->DefaultBusinessesSlotsNumber() +
+           static_cast<int>(Database()->BoughtSlots.size()) + BonusSlots();
+}
+
+bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
+    const auto& bought = Database()->BoughtSlots;
+    if (SlotExpandingID != None || Balance < slot->Price()) return false;
+    if (std::find(bought.begin(), bought.end(), slot) != bought.end()) return false;
+
+    const LocalTime now = Clock::Now();
+    const bool isSaved = Database()->TryRunInTransaction([&] {
+        Database()->UpdateSlotsExpandingStartTime(now);
+        Database()->UpdateSlotIdExpanding(slot->ID());
+        return TryUpdateBalanceInDatabase(Balance - slot->Price());
+    });
+    if (!isSaved) return false;
+    SlotExpandingID = slot->ID();
+    SlotExpandingStartTime = now;
+    FollowSlotExpansion();
+    OnBusinessSlotsInfoChanged.Raise();
+    SpendFromBalance(slot->Price());
+    return true;
+}
+
+TimeSpan BalanceCounter::GetSlotsUpgradingRemainingTime() const {
+    const auto slot = FindSlot(SlotExpandingID);
+    if (SlotExpandingID == None || !slot) return TimeSpan::Zero();
+    return TimeFormatter::GetRemainingTime(SlotExpandingStartTime.AddSeconds(slot->BuyTimeInSeconds()));
+}
+
+double BalanceCounter::GetSlotsUpgradingProgress() const {
+    const auto slot = FindSlot(SlotExpandingID);
+    if (SlotExpandingID == None || !slot || slot->BuyTimeInSeconds() <= 0) return 0;
+    return std::clamp(1 - GetSlotsUpgradingRemainingTime().TotalSeconds() / slot->BuyTimeInSeconds(), 0.0, 1.0);
+}
+
+void BalanceCounter::CheckSlotsUpgraded() {
+    if (GetSlotsUpgradingRemainingTime() <= TimeSpan::Zero()) AddBusinessSlot(SlotExpandingID);
+}
+
+void BalanceCounter::AddBusinessSlot(int slotId) {
+    if (SlotExpandingID == None || slotId != SlotExpandingID) return;
+    const auto slot = FindSlot(slotId);
+    const bool isSaved = Database()->RunInTransaction([&] {
+        Database()->UpdateSlotIdExpanding(None);
+        if (slot) Database()->AddBoughtSlotToDB(slot);
+    });
+    // The next tick tries again.
+    if (!isSaved) return;
+    SlotExpandingID = None;
+    FollowSlotExpansion();
+    if (slot) FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
+    OnBusinessSlotsInfoChanged.Raise();
+    OnBusinessInfoChanged.Raise();
+}
+
+void BalanceCounter::FollowSlotExpansion() {
+    OnGlobalTick.Unsubscribe(this, &BalanceCounter::CheckSlotsUpgraded);
+    if (SlotExpandingID != None) OnGlobalTick.Subscribe(this, &BalanceCounter::CheckSlotsUpgraded);
+}
+
+void BalanceCounter::RestoreSlotsAfterLoad() {
+    if (SlotExpandingID != None) CheckSlotsUpgraded();
+}
+
+}  // namespace Korvane::Tessivar::Game

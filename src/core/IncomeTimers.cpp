@@ -1,0 +1,236 @@
+// What the economy does as time passes: the income steps, the one-second tick, and the way to the background and back.
+#include <algorithm>
+#include <stdexcept>
+
+#include "business/framework/IBusiness.h"
+#include "core/BalanceCounter.h"
+#include "core/TimeFormatter.h"
+#include "core/config/EnumNames.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "online/FirebaseService.h"
+#include "save/DatabaseService.h"
+
+namespace Korvane::Tessivar::Game {
+
+using DataBase::DatabaseService;
+using DataBase::Money;
+using Services::FirebaseService;
+
+namespace {
+
+constexpr double BusinessIncomePeriodSeconds = 15;
+constexpr double DividendIncomePeriodSeconds = 10800;
+constexpr double HoursOfRepair = 72;
+constexpr const char* RestorationBalanceAdded = "restoration_balance_added";
+
+bool WithTax() {
+    return SettingsContainer::IncludingTaxSystem() && BalanceCounter::TaxSystemActiveState();
+}
+
+}  // namespace
+
+Routine BalanceCounter::Repeat(double seconds, void (BalanceCounter::*pass)()) {
+    for (;;) {
+        // An error in one pass must not end the timer for the rest of the run.
+        try {
+            (this->*pass)();
+        } catch (const std::exception& error) {
+            Log::Error(std::string("A timer of the economy went wrong: ") + error.what());
+        }
+        co_await Seconds(seconds);
+    }
+}
+
+void BalanceCounter::StartTimers() {
+    // The order counts: what ended during an absence is paid up to its end before the first tick acts on it.
+    _isFirstBusinessPass = true;
+    StartRoutine(Repeat(BusinessIncomePeriodSeconds, &BalanceCounter::BusinessPass));
+    StartRoutine(Repeat(DividendIncomePeriodSeconds, &BalanceCounter::StocksPass));
+    StartRoutine(Repeat(1, &BalanceCounter::TickPass));
+    _isFirstOnlineStatus = true;
+    const int delay = std::max(1, Preferences::GetInt("user_online_send_delay", 60));
+    StartRoutine(Repeat(delay, &BalanceCounter::OnlineStatusPass));
+}
+
+void BalanceCounter::BusinessPass() {
+    if (std::exchange(_isFirstBusinessPass, false)) RepairNegativeBalance();
+    AddIncome(WithTax());
+}
+
+void BalanceCounter::StocksPass() {
+    AddStockIncome(WithTax());
+}
+
+void BalanceCounter::TickPass() {
+    OnGlobalTick.Raise();
+}
+
+void BalanceCounter::OnlineStatusPass() {
+    const bool isOnline = Device::IsOnline();
+    if (std::exchange(_isFirstOnlineStatus, false)) {
+        FirebaseService::SendSimpleMessageToAll(isOnline ? "user_online_start" : "user_offline_start");
+    }
+    FirebaseService::SendSimpleMessageToAll(isOnline ? "user_online" : "user_offline");
+}
+
+void BalanceCounter::RepairNegativeBalance() {
+    if (Preferences::GetInt(RestorationBalanceAdded) != 0) return;
+    if (Balance < 0) {
+        double income = 0;
+        for (const auto& business : _currentBusinesses)
+            income += std::max(0.0, business->GetIncome(false));
+        // TODO(markets): add the hourly dividends and rent.
+        SetBalance(0);
+        AddToBalance(HoursOfRepair * income);
+    }
+    Preferences::SetInt(RestorationBalanceAdded, 1);
+    Preferences::Save();
+}
+
+void BalanceCounter::AddIncome(bool includingTax) {
+    if (!_counterInited) return;
+    ClampFutureSavedTime();
+    LastUpdateTime = GetClampedLastUpdateTime(LastUpdateTime);
+
+    const double balance = Balance;
+    const double businessIncome = TotalBusinessIncome;
+    const double rentIncome = TotalRentIncome;
+    LocalTime paidUntil;
+    const bool isPaid = Database()->RunInTransaction([&] {
+        for (const auto& business : GetBusinessList()) {
+            if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) != stopedBusinesses.end())
+                continue;
+            TotalBusinessIncome += PayBusiness(*business, includingTax);
+        }
+        // TODO(markets): pay the rent into `TotalRentIncome`.
+        UpdateDBStats();
+        paidUntil = Clock::Now();
+        // Money and time stamp go together: one without the other would pay this interval again, or never.
+        if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, SAVED_TIME_STAMP = ?", Money(Balance),
+                                       TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
+            throw std::runtime_error("the balance was not written");
+        }
+    });
+    if (isPaid) {
+        LastUpdateTime = paidUntil;
+    } else {
+        // The next step pays this interval.
+        Balance = balance;
+        TotalBusinessIncome = businessIncome;
+        TotalRentIncome = rentIncome;
+    }
+    OnBalanceChanged.Raise();
+}
+
+double BalanceCounter::PayBusiness(IBusiness& business, bool includingTax) {
+    const double balance = Balance;
+    double income = 0;
+    const bool isPaid = Database()->TryRunInTransaction([&] {
+        try {
+            income = business.AddIncome(includingTax);
+            return true;
+        } catch (const std::exception& error) {
+            Log::Error(FormatInvariant("The income of business {0} of kind {1} was not paid: {2}", business.Info().Id(),
+                                       NameOf(business.GetBusinessType()), error.what()));
+            return false;
+        }
+    });
+    if (isPaid) return income;
+    Balance = balance;
+    return 0;
+}
+
+void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
+    if (!_counterInited) return;
+    ClampFutureSavedTime();
+    StocksLastUpdateTime = GetClampedLastUpdateTime(StocksLastUpdateTime);
+
+    const double balance = Balance;
+    const double dividends = TotalDividendsIncome;
+    LocalTime paidUntil;
+    const bool isPaid = Database()->RunInTransaction([&] {
+        // TODO(markets): pay the dividends.
+        UpdateStockDBStats();
+        paidUntil = Clock::Now();
+        if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, STOCKS_SAVED_TIME_STAMP = ?",
+                                       Money(Balance), TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
+            throw std::runtime_error("the balance was not written");
+        }
+    });
+    if (isPaid) {
+        StocksLastUpdateTime = paidUntil;
+    } else {
+        Balance = balance;
+        TotalDividendsIncome = dividends;
+    }
+    OnBalanceChanged.Raise();
+}
+
+LocalTime BalanceCounter::GetClampedLastUpdateTime(LocalTime lastUpdateTime) {
+    return std::max(lastUpdateTime, Clock::Now() - MaxOfflineIncomeDuration);
+}
+
+void BalanceCounter::ClampFutureSavedTime() {
+    const LocalTime now = Clock::Now();
+    const std::int64_t millis = TimeFormatter::GetDateTimeMillis(Clock::UtcNow());
+    const bool isBusinessTimeAhead = LastUpdateTime > now;
+    const bool isStockTimeAhead = StocksLastUpdateTime > now;
+    if (isBusinessTimeAhead) {
+        LastUpdateTime = now;
+        Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET SAVED_TIME_STAMP = ?", millis);
+    }
+    if (isStockTimeAhead) {
+        StocksLastUpdateTime = now;
+        Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_SAVED_TIME_STAMP = ?", millis);
+    }
+    if (isBusinessTimeAhead || isStockTimeAhead) FirebaseService::SendSimpleMessageToAll("income_timestamp_clamped");
+}
+
+void BalanceCounter::SaveBeforeLeaving() {
+    if (!_counterInited || !Database()) return;
+    Database()->RunInTransaction([this] {
+        UpdateBalanceInDatabase();
+        UpdateTicketBalanceInDatabase();
+        UpdateDBStats();
+    });
+}
+
+void BalanceCounter::OnPause(bool paused) {
+    if (Instance != this) return;
+    if (paused) {
+        SaveBeforeLeaving();
+        // TODO(online): start the cloud save.
+        return;
+    }
+    // Before the next tick, in the same order as at the start.
+    AddIncome(SettingsContainer::IncludingTaxSystem());
+    AddStockIncome(SettingsContainer::IncludingTaxSystem());
+    // TODO(online): show the advert of a return.
+}
+
+void BalanceCounter::OnQuit() {
+    if (Instance != this) return;
+    SaveBeforeLeaving();
+    if (Database()) Database()->CloseConnection();
+}
+
+void BalanceCounter::OnDestroyed() {
+    if (Instance != this) return;
+    for (const auto& business : _currentBusinesses)
+        business->Stop();
+    if (Database()) Database()->CloseConnection();
+}
+
+void BalanceCounter::UpdateInternetStatus() {
+    if (_hasInternet == Device::IsOnline()) return;
+    _hasInternet = !_hasInternet;
+    OnInternetStatusChanged.Raise();
+    if (_hasInternet && _counterInited) LoadSprites().Forget();
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,221 @@
+// How the game starts: every service in its place, then the saved game, then the game scene.
+#include <algorithm>
+
+#include "core/BalanceCounter.h"
+#include "core/DownloadService.h"
+#include "core/PrefsService.h"
+#include "core/RemoteConfigService.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/base/Log.h"
+#include "engine/device/Device.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
+#include "engine/tasks/Delay.h"
+#include "engine/text/Format.h"
+#include "engine/text/Times.h"
+#include "engine/time/Clock.h"
+#include "online/FirebaseService.h"
+#include "online/logs/LogService.h"
+#include "online/retention/RetentionController.h"
+#include "platform/analytics/FacebookClient.h"
+#include "platform/remote_config/RemoteConfigClient.h"
+#include "save/DatabaseService.h"
+#include "save/GameData.h"
+#include "shell/HapticService.h"
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+using namespace Services;
+using DataBase::DatabaseService;
+using Localization::LocalizationManager;
+using Platform::FacebookClient;
+using Platform::RemoteConfigClient;
+
+namespace {
+
+constexpr std::size_t GameScene = 1;
+constexpr const char* StartMoneyAdded = "start_money_added";
+constexpr double StartMoney = 10000;
+/// The loading screen fades for one second and stays for another.
+constexpr double SeasonChangeSeconds = 2;
+
+void LogStart(const std::string& name) {
+    Log::Info("[Start] " + name);
+}
+
+/// The game does without a service that fails.
+Task<> Start(std::string name, std::function<Task<>()> start) {
+    LogStart(name);
+    try {
+        auto starting = start();
+        co_await starting;
+    } catch (const std::exception& error) {
+        Log::Error("[Start] " + name + " failed: " + error.what());
+    }
+}
+
+template <class Service>
+Task<> Start(std::string name, std::shared_ptr<Service> service) {
+    Service* added = GameServices::Add(std::move(service));
+    return Start(std::move(name), [added] { return added->Init(); });
+}
+
+void StartFacebook() {
+    FacebookClient::Initialized().Subscribe([] {
+        FacebookClient::SetDataProcessingOptions({"LDU"}, 0, 0);
+        FacebookClient::ActivateApp();
+    });
+    FacebookClient::Initialize();
+}
+
+void SetupABTests(const RemoteConfigService& remoteConfigService) {
+    const auto report = [](std::string_view flag, std::string_view name, int value) {
+        if (!RemoteConfigClient::GetBool(flag)) return;
+        FirebaseService::SendSimpleMessageToAllOnce(FormatInvariant("{0}_{1}", name, value));
+    };
+    using Keys = RemoteConfigService;
+    report(Keys::AdBreakABStarted, "ad_break", Preferences::GetInt(Keys::AdBreakEnabled));
+    report(Keys::AdWakeUpABStarted, "ad_wake_up", Preferences::GetInt(Keys::AdWakeUpEnabled));
+    report(Keys::AdsInitialDelayABStarted, "ads_initial_delay", Preferences::GetInt(Keys::AdsInitialDelay));
+    report(Keys::InterstitialDelayABStarted, "interstitial_delay",
+           remoteConfigService.InterstitialMillisecondsDelay / 1000);
+    if (RemoteConfigClient::GetBool(Keys::HVAABTestEnabled)) {
+        FirebaseService::SendSimpleMessageToAll(Preferences::GetInt(Keys::HVAEnabled) == 1 ? "hva_on" : "hva_off");
+    }
+}
+
+void CheckForNewYear() {
+    std::string dates = GameData::NewYearDatesString;
+    std::replace(dates.begin(), dates.end(), '.', '/');
+    const std::size_t middle = std::min(dates.find(';'), dates.size());
+    const auto first = ParseTime(dates.substr(0, middle));
+    const auto last = ParseTime(dates.substr(std::min(middle + 1, dates.size())));
+    const std::int64_t now = Clock::UtcNow().Ticks();
+    GameData::NewYearMustEnabled =
+        GameData::NewYearForceState && first && last && first->Ticks() <= now && now < last->Ticks();
+}
+
+}  // namespace
+
+void BalanceCounter::OnBecameInstance() {
+    Device::ReachabilityChanged().Subscribe(this, &BalanceCounter::UpdateInternetStatus);
+    UpdateInternetStatus();
+    Init().Forget();
+}
+
+Task<> BalanceCounter::Init() {
+    auto log = Start("LogService", std::make_shared<LogService>());
+    co_await log;
+    auto localization = Start("LocalizationManager", std::make_shared<LocalizationManager>());
+    // The loading screen shows before the first slow step.
+    auto shown = NextUpdate();
+    co_await shown;
+
+    GameServices::Add(std::make_shared<DatabaseService>());
+    auto database = StartEssential("DatabaseService", [] { return GameServices::Get<DatabaseService>()->Init(); });
+    co_await database;
+    GameServices::Add(std::make_shared<PrefsService>());
+    auto prefs = StartEssential("PrefsService", [] { return GameServices::Get<PrefsService>()->Init(); });
+    co_await prefs;
+    auto haptic = Start("HapticService", std::make_shared<HapticService>());
+    co_await haptic;
+    auto analytics = Start("FirebaseService", std::make_shared<FirebaseService>());
+    co_await analytics;
+    auto download = Start<IDownloadService>("DownloadService", std::make_shared<DownloadService>());
+    co_await download;
+    LogStart("Facebook");
+    StartFacebook();
+    // TODO(online): register the advert popup.
+    auto remoteConfig = Start("RemoteConfigService", std::make_shared<RemoteConfigService>());
+    co_await remoteConfig;
+    // TODO(online): register the advert placements and the notifications, start the placements with the remote values,
+    // and take up the income that adverts brought before.
+    auto retention = Start("RetentionController", std::make_shared<RetentionController>());
+    FirebaseService::SendSimpleMessageToAllOnce("first_start");
+    // TODO(online): send that income.
+    // TODO(shop): start the store. A purchase that it delivers now waits for `WhenLoaded`.
+    co_await retention;
+    co_await localization;
+    FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");
+    // TODO(online): start the cloud save.
+
+    auto load = StartEssential("Saved game", [this] {
+        LoadInfo(false);
+        return Task<>::Completed();
+    });
+    co_await load;
+    // TODO(markets): set up the real estate with its tax regime, and the coins.
+    _counterInited = true;
+    StartTimers();
+    // TODO(online): report the income of adverts on each tick.
+    SetFortuneEvents();
+    LoadSprites().Forget();
+    // TODO(shell): set up the badges.
+    SetState(StartUpState::Running);
+    _loaded.TrySetResult();
+    StartRoutine(WaitForRemoteConfigs());
+    // TODO(residence): give the reward that boosts one chosen business back when none of the businesses has it.
+}
+
+Task<> BalanceCounter::StartEssential(std::string name, std::function<Task<>()> start) {
+    for (;;) {
+        LogStart(name);
+        try {
+            auto starting = start();
+            co_await starting;
+            co_return;
+        } catch (const std::exception& error) {
+            Log::Error("[Start] " + name + " failed, the game waits: " + error.what());
+        }
+        _retry = TaskSource<>();
+        SetState(StartUpState::Failed);
+        auto retry = _retry.Task();
+        co_await retry;
+        SetState(StartUpState::Starting);
+    }
+}
+
+void BalanceCounter::RetryStart() {
+    if (_state == StartUpState::Failed) _retry.TrySetResult();
+}
+
+void BalanceCounter::SetState(StartUpState state) {
+    _state = state;
+    OnStateChanged.Raise();
+}
+
+Routine BalanceCounter::WaitForRemoteConfigs() {
+    co_await NextFrame();
+    OnConfigInitDone();
+    CheckForNewYear();
+    const bool isNewYear = GameData::NewYearMustEnabled;
+    if (isNewYear != GameData::NewYearActivated) {
+        OnSeasonChanging.Raise(isNewYear);
+        co_await Seconds(SeasonChangeSeconds);
+        GameData::NewYearActivated = isNewYear;
+    }
+    Scenes::Load(GameScene);
+}
+
+void BalanceCounter::OnConfigInitDone() {
+    AddStartMoney();
+    // TODO(business): with the tax feature on, stop businesses with an overdue tax on each tick.
+    // TODO(markets): and the stocks and the real estate.
+    FollowBooster();
+    FollowSlotExpansion();
+    if (const auto* remoteConfigService = GameServices::Get<RemoteConfigService>()) SetupABTests(*remoteConfigService);
+    GameData::LastLoginVersion = Device::Version();
+}
+
+void BalanceCounter::AddStartMoney() {
+    if (Preferences::GetInt(StartMoneyAdded) != 0) return;
+    if (Preferences::GetInt(RemoteConfigService::AppStore, 1) == 0) {
+        if (!TryUpdateBalanceInDatabase(Balance + StartMoney)) return;
+        Balance += StartMoney;
+    }
+    Preferences::SetInt(StartMoneyAdded, 1);
+    Preferences::Save();
+}
+
+}  // namespace Korvane::Tessivar::Game

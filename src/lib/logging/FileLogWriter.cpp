@@ -1,0 +1,171 @@
+#include "lib/logging/FileLogWriter.h"
+
+#include <algorithm>
+#include <filesystem>
+#include <tuple>
+
+#include "engine/text/Format.h"
+#include "engine/text/Numbers.h"
+#include "engine/text/Times.h"
+#include "engine/time/Clock.h"
+#include "lib/logging/Markup.h"
+
+namespace Grindlefoss::Logging {
+namespace {
+
+constexpr const char* ContinuationMark = "-------------   to be continue   --------------->";
+
+/// Local time less universal time, in whole hours: "+03:00", "00:00", "-05:00".
+std::string ZoneText() {
+    const UtcTime now = Clock::UtcNow();
+    const TimeSpan offset(Clock::ToLocal(now).Ticks() - now.Ticks());
+    const auto hours = static_cast<int>(RoundToEven(offset.TotalHours()));
+    return FormatInvariant("{0}{1:D2}:00", hours >= 1 ? "+" : "", hours);
+}
+
+std::string NowText() {
+    return FormatTime(Clock::UtcNow(), {}, Culture::Current());
+}
+
+/// File names of a run grow by their number, which may get a third digit.
+auto Order(const LogFile& file) {
+    return std::tuple(file.name.substr(0, file.name.rfind('#')), file.name.size(), file.name);
+}
+
+std::string IndentLines(std::string_view text) {
+    std::string indented;
+    for (const char c : text) {
+        indented += c;
+        if (c == '\n') indented += '\t';
+    }
+    return indented;
+}
+
+}  // namespace
+
+FileLogWriter::FileLogWriter(const FileLogWriterConfig& config, std::string folder, GetNetworkStatus getNetworkStatus,
+                             LogError logError)
+    : _folder(std::move(folder)),
+      _getNetworkStatus(std::move(getNetworkStatus)),
+      _logError(std::move(logError)),
+      _maxFilesCount(config.maxFilesCount),
+      _maxFileSizeInKb(config.maxFileSizeInKb) {
+    std::error_code error;
+    std::filesystem::create_directories(_folder, error);
+    if (error) SwitchOff(error.message());
+}
+
+const std::string& FileLogWriter::GetFileNameTimeFormat(UtcTime time) {
+    if (_fileNameTime.empty()) _fileNameTime = FormatTime(time, "yyyy-MM-dd#HH-mm-ss", Culture::Invariant());
+    return _fileNameTime;
+}
+
+std::string FileLogWriter::CurrentLogFileName() {
+    return FormatInvariant("{0}#{1:D2}.log", GetFileNameTimeFormat(Clock::UtcNow()), _sessionFileIndex + 1);
+}
+
+void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
+    if (maxFileSizeInKb < 1) {
+        Report(FormatInvariant("#logs unexpected max log file size in kb: {0}. Setting to default: {1}",
+                               maxFileSizeInKb, _maxFileSizeInKb));
+    } else {
+        _maxFileSizeInKb = maxFileSizeInKb;
+    }
+    if (_isOff) return;
+    DeleteUnusedLogFiles(_maxFilesCount);
+    ++_sessionFileIndex;
+    _file.open(_folder + "/" + CurrentLogFileName(), std::ios::binary | std::ios::trunc);
+    _fileSize = 0;
+    if (!_file) return SwitchOff("the file cannot be opened");
+
+    std::string waiting;
+    waiting.swap(_buffer);
+    WriteLine(
+        FormatInvariant("\n\r######### Session started at {0} TimeZone: {1} #########\n\r", NowText(), ZoneText()));
+    WriteLine("\n\r######### Connection: " + _getNetworkStatus() + " #########\n\r");
+    _buffer = std::move(waiting);
+}
+
+void FileLogWriter::Dispose() {
+    if (!_file.is_open()) return;
+    _file.close();
+    if (_file.fail()) SwitchOff("the file cannot be closed");
+}
+
+void FileLogWriter::Write(std::string_view message, std::string_view stackTrace, char logType) {
+    if (_isOff || _isReporting) return;
+    std::string entry =
+        FormatInvariant("{0}:{1}: {2}", logType, FormatTime(Clock::UtcNow(), "HH:mm:ss.fff", Culture::Invariant()),
+                        RemoveMarkup(message));
+    if (!stackTrace.empty()) entry += "\n\t" + IndentLines(stackTrace);
+
+    const std::size_t limit = static_cast<std::size_t>(_maxFileSizeInKb) * 1024;
+    if (_file.is_open() && _fileSize + 2 * entry.size() > limit) {
+        WriteLine(ContinuationMark);
+        Dispose();
+        StartNewSession();
+        WriteLine(FormatInvariant(
+            "\n\r######### Last log file was overfilled. Index: {0:D2} at {1} TimeZone: {2} #########\n\r",
+            _sessionFileIndex + 1, NowText(), ZoneText()));
+    }
+    WriteLine(entry);
+}
+
+void FileLogWriter::WriteLine(const std::string& line) {
+    if (_isOff) return;
+    _buffer += line;
+    _buffer += '\n';
+    if (!_file.is_open()) return;
+    _file << _buffer << std::flush;
+    _fileSize += _buffer.size();
+    _buffer.clear();
+    if (!_file) SwitchOff("the file cannot be written");
+}
+
+void FileLogWriter::DeleteUnusedLogFiles(int maxFilesCount) {
+    if (maxFilesCount < 1) {
+        Report(FormatInvariant("#logs unexpected max log files count: {0}. Setting to default: {1}", maxFilesCount,
+                               _maxFilesCount));
+    } else {
+        _maxFilesCount = maxFilesCount;
+    }
+    std::vector<LogFile> files = GetExistingLogFiles();
+    const std::size_t kept = static_cast<std::size_t>(_maxFilesCount) - 1;
+    const std::string current = _file.is_open() ? CurrentLogFileName() : std::string();
+    for (std::size_t i = 0; i + kept < files.size(); ++i) {
+        std::error_code ignored;
+        if (files[i].name != current) std::filesystem::remove(files[i].path, ignored);
+    }
+}
+
+std::vector<LogFile> FileLogWriter::GetExistingLogFiles() const {
+    std::vector<LogFile> files;
+    std::error_code error;
+    for (std::filesystem::directory_iterator entry(_folder, error), end; !error && entry != end;
+         entry.increment(error)) {
+        const std::filesystem::path& path = entry->path();
+        std::error_code ignored;
+        if (path.extension() == ".zip") std::filesystem::remove(path, ignored);
+        if (path.extension() == ".log") files.push_back({path.filename().string(), path.string()});
+    }
+    std::sort(files.begin(), files.end(),
+              [](const LogFile& left, const LogFile& right) { return Order(left) < Order(right); });
+    return files;
+}
+
+void FileLogWriter::Report(const std::string& error) {
+    // The log's own listeners bring the message back here.
+    _isReporting = true;
+    _logError(error);
+    _isReporting = false;
+}
+
+void FileLogWriter::SwitchOff(const std::string& reason) {
+    if (_isOff) return;
+    _isOff = true;
+    _buffer.clear();
+    _file.close();
+    Report("#logs no more lines are written to files: " + reason);
+}
+
+}  // namespace Grindlefoss::Logging

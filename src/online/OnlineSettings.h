@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+
+#include "lib/services/json/JsonFields.h"
+
+namespace Korvane::Services {
+
+/// The publisher's accounts and addresses: "config/OnlineSettings.json". The desktop's stand-ins take any key.
+struct OnlineSettings {
+    /// Where support mail goes when the remote values name nobody; several are separated by commas.
+    std::string supportEmails;
+    /// An invitation to the players' community.
+    std::string discordUrl;
+    std::string tikTokAppId;
+    std::string tikTokAppSecret;
+    /// The S3-compatible storage that content is downloaded from. Without an address the game shows the pictures that
+    /// it ships with.
+    std::string contentAddress;
+    std::string contentRegion = "us-east-1";
+    std::string contentAccessKeyId;
+    std::string contentSecretAccessKey;
+
+    static OnlineSettings Load();
+
+    void Describe(Velloria::JsonUtility::JsonFields& fields) {
+        fields("supportEmails", supportEmails);
+        fields("discordUrl", discordUrl);
+        fields("tikTokAppId", tikTokAppId);
+        fields("tikTokAppSecret", tikTokAppSecret);
+        fields("contentAddress", contentAddress);
+        fields("contentRegion", contentRegion);
+        fields("contentAccessKeyId", contentAccessKeyId);
+        fields("contentSecretAccessKey", contentSecretAccessKey);
+    }
+};
+
+}  // namespace Korvane::Services

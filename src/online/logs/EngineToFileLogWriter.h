@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/base/Log.h"
+#include "lib/logging/FileLogWriter.h"
+
+namespace Korvane::Services {
+
+/// Writes every line of the game's log into the files of "logs" in the data folder. Web addresses lose their query,
+/// which may carry a right of access.
+class EngineToFileLogWriter : public Grindlefoss::Logging::FileLogWriter, public Subscriber {
+public:
+    EngineToFileLogWriter();
+
+private:
+    void OnLog(LogLevel level, const std::string& message);
+};
+
+}  // namespace Korvane::Services

@@ -1,0 +1,69 @@
+#include "platform/analytics/FacebookClient.h"
+
+#include "engine/tasks/MainThread.h"
+#include "platform/analytics/CallRecorder.h"
+#include "platform/base/PerRun.h"
+
+namespace Platform {
+namespace {
+
+struct State {
+    CallRecorder recorder{"facebook"};
+    Behaviour behaviour = Behaviour::Answer;
+    bool isInitialized = false;
+    Event<> initialized;
+};
+
+State& Shared() {
+    static PerRun<State> state;
+    return state.Get();
+}
+
+}  // namespace
+
+void FacebookClient::Initialize() {
+    if (Shared().behaviour != Behaviour::Answer) return;
+    MainThread::Post([] {
+        Shared().isInitialized = true;
+        Shared().initialized.Raise();
+    });
+}
+
+bool FacebookClient::IsInitialized() {
+    return Shared().isInitialized;
+}
+Event<>& FacebookClient::Initialized() {
+    return Shared().initialized;
+}
+
+void FacebookClient::SetDataProcessingOptions(const std::vector<std::string>& options, int country, int state) {
+    std::string joined;
+    for (const std::string& option : options)
+        joined += (joined.empty() ? "" : ",") + option;
+    Shared().recorder.Record("data_processing_options", {},
+                             {{"options", joined}, {"country", country}, {"state", state}});
+}
+
+void FacebookClient::ActivateApp() {
+    Shared().recorder.Record("activate_app");
+}
+
+void FacebookClient::LogAppEvent(std::string_view name, std::optional<float> valueToSum,
+                                 const EventParameters& parameters) {
+    EventParameters recorded = parameters;
+    if (valueToSum) recorded.Set("_valueToSum", *valueToSum);
+    Shared().recorder.Record("event", name, recorded);
+}
+
+void FacebookClient::LogPurchase(double amount, std::string_view currencyCode, const EventParameters& parameters) {
+    EventParameters recorded = parameters;
+    recorded.Set("_valueToSum", amount);
+    recorded.Set("fb_currency", currencyCode);
+    Shared().recorder.Record("purchase", {}, recorded);
+}
+
+void FacebookClient::SetBehaviour(Behaviour behaviour) {
+    Shared().behaviour = behaviour;
+}
+
+}  // namespace Platform

@@ -1,0 +1,164 @@
+#include <nlohmann/json.hpp>
+
+#include "core/RemoteConfigDefaults.h"
+#include "core/RemoteConfigService.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
+#include "engine/storage/Preferences.h"
+#include "online/FirebaseService.h"
+#include "platform/remote_config/RemoteConfigClient.h"
+#include "save/GameData.h"
+#include "tests/support/ServicesTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Services;
+using Tessivar::Game::GameData;
+using Tessivar::Game::SettingsContainer;
+using testing::Contains;
+using testing::ElementsAre;
+using testing::Pair;
+using testing::SizeIs;
+
+namespace {
+
+class RemoteConfigServiceTest : public ServicesTest {
+protected:
+    RemoteConfigService& Start() {
+        auto* service = GameServices::Add(std::make_shared<RemoteConfigService>());
+        const Task<> init = service->Init();
+        StepUntil([&] { return init.IsCompleted(); });
+        return *service;
+    }
+    /// The operators change values; the game starts with them.
+    RemoteConfigService& StartWith(const nlohmann::json& values) {
+        Restart();
+        nlohmann::json all = nlohmann::json::parse(ReadData("remote_config.json"));
+        all.update(values);
+        WriteData("remote_config.json", all.dump());
+        return Start();
+    }
+};
+
+std::vector<double> Numbers(std::string_view list) {
+    std::vector<double> numbers;
+    std::istringstream stream{std::string(list)};
+    for (std::string piece; std::getline(stream, piece, ',');)
+        numbers.push_back(std::stod(piece));
+    return numbers;
+}
+
+TEST_F(RemoteConfigServiceTest, ANewInstallWithoutNetworkHasItsValues) {
+    Device::SetReachability(Reachability::NotReachable);
+    const RemoteConfigService& service = Start();
+    EXPECT_TRUE(service.IsFirstSession);
+    EXPECT_EQ(Preferences::GetInt("rate_mode"), 1);
+    EXPECT_EQ(Preferences::GetInt("clicker_max_level"), 21);
+    EXPECT_EQ(Preferences::GetString("ticket_bundle_amount"), "6, 14");
+    EXPECT_THAT(service.InterstitialChances, SizeIs(24));
+    EXPECT_THAT(service.Placements, Contains("RewardedShopBoost"));
+    // The built-in names that follow a blank switch nothing on.
+    EXPECT_THAT(service.Placements, Contains(" RewardedFactoryBoost"));
+    Restart();
+    EXPECT_FALSE(Start().IsFirstSession);
+}
+
+TEST_F(RemoteConfigServiceTest, TheFirstFetchOffersEveryPlacement) {
+    const RemoteConfigService& service = Start();
+    EXPECT_TRUE(FirebaseService::RemoteConfigDone);
+    for (const std::string& placement : service.Placements)
+        EXPECT_EQ(placement.find(' '), std::string::npos) << placement;
+    for (const char* placement :
+         {"RewardedFactoryBoost", "RewardedHotelIndustryBoost", "RewardedDoubleDailyTaskReward"})
+        EXPECT_THAT(service.Placements, Contains(placement));
+    for (const auto& [placement, chance] : service.InterstitialChances)
+        EXPECT_THAT(service.Placements, Contains(placement));
+}
+
+TEST_F(RemoteConfigServiceTest, AppliesWhatTheOperatorsChange) {
+    Start();
+    const RemoteConfigService& service = StartWith({{"interstitial_chance", "InterstitialStockBuy=0,25"},
+                                                    {"business_booster_time", "7,5"},
+                                                    {"business_all_booster_time", "soon"},
+                                                    {"fake_small_bundle_price_percent", "1,5"},
+                                                    {"disable_auto_retries", R"({"disable_auto_retries": ["a", "b"]})"},
+                                                    {"support_emails", " , me@example.com ,"},
+                                                    {"user_online_send_delay", 30},
+                                                    {"feature_taxes", false}});
+    EXPECT_THAT(service.InterstitialChances, ElementsAre(Pair("InterstitialStockBuy", 0.25)));
+    EXPECT_EQ(Preferences::GetFloat("business_booster_time"), 7.5f);
+    EXPECT_EQ(Preferences::GetFloat("business_all_booster_time"), 4.0f);
+    EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 1.5f);
+    EXPECT_EQ(GameData::FakeMediumBundlePricePercent, 2.005f);
+    EXPECT_THAT(service.DisabledAutoRetryAdUnitIds, ElementsAre("a", "b"));
+    EXPECT_THAT(service.SupportEmailRecipients, ElementsAre("me@example.com"));
+    EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 30);
+    EXPECT_FALSE(SettingsContainer::IncludingTaxSystem());
+}
+
+TEST_F(RemoteConfigServiceTest, TaxesAreForcedOnceWhateverTheServerSays) {
+    WriteData("remote_config.json", R"({"feature_taxes": false, "disable_auto_retries": {}})");
+    Start();
+    EXPECT_TRUE(SettingsContainer::IncludingTaxSystem());
+    StartWith(nlohmann::json::object());
+    EXPECT_FALSE(SettingsContainer::IncludingTaxSystem());
+}
+
+TEST_F(RemoteConfigServiceTest, MalformedValuesChangeNothing) {
+    Start();
+    const nlohmann::json broken = {{"interstitial_chance", "InterstitialStockBuy"},
+                                   {"clicker_income_values", "2.5,many"},
+                                   {"clicker_max_level", 0},
+                                   {"ticket_pack_amount", ""},
+                                   {"user_online_send_delay", "1e99"},
+                                   {"fake_small_bundle_price_percent", "half"},
+                                   {"new_year_dates", "12.05.2024"}};
+    for (const auto& [key, value] : broken.items())
+        ExpectLog('"' + key + '"');
+    const RemoteConfigService& service = StartWith(broken);
+    EXPECT_THAT(service.InterstitialChances, SizeIs(24));
+    EXPECT_EQ(Preferences::GetString("clicker_income_values"), RemoteConfigDefaults::ClickerIncomes);
+    EXPECT_EQ(Preferences::GetInt("clicker_max_level"), 21);
+    EXPECT_EQ(Preferences::GetString("ticket_pack_amount"), "5,25,75");
+    EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 60);
+    EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 2.005f);
+    EXPECT_EQ(GameData::NewYearDatesString.Get(), "12.05.2024;01.10.2025");
+}
+
+TEST_F(RemoteConfigServiceTest, ASilentServerDoesNotKeepTheGameFromStarting) {
+    Start();
+    Restart();
+    Platform::RemoteConfigClient::SetBehaviour(Platform::Behaviour::StaySilent);
+    ExpectLog("[REMOTE_CONFIG] Config error");
+    EXPECT_THAT(Start().Placements, Contains("RewardedFactoryBoost"));
+}
+
+TEST(RemoteConfigDefaultsTest, EveryClickerLevelIsWorthItsPrice) {
+    const std::vector<double> incomes = Numbers(RemoteConfigDefaults::ClickerIncomes);
+    const std::vector<double> prices = Numbers(RemoteConfigDefaults::ClickerPrices);
+    ASSERT_EQ(incomes.size(), 80u);
+    ASSERT_EQ(prices.size(), 79u);
+    double lastTaps = 0;
+    for (std::size_t i = 0; i < prices.size(); ++i) {
+        EXPECT_GT(incomes[i + 1], incomes[i]);
+        // Leaves room for the rounding of small incomes.
+        const double taps = prices[i] / incomes[i];
+        EXPECT_GE(taps, lastTaps * 0.999) << "level " << i + 1;
+        EXPECT_LE(taps, i < 20 ? 1801 : 5401) << "level " << i + 1;
+        EXPECT_GE(taps, i == 0 ? 400 : 799) << "level " << i + 1;
+        // No level is a jump: a step is at most what the first ten are.
+        EXPECT_LT(incomes[i + 1] / incomes[i], 1.65) << "level " << i + 1;
+        lastTaps = taps;
+    }
+}
+
+TEST(RemoteConfigNumbersTest, ReadsNumbersHoweverTheyAreWritten) {
+    const auto convert = RemoteConfigService::ConvertToDouble;
+    EXPECT_EQ(convert(""), 0);
+    EXPECT_EQ(convert("0.25"), 0.25);
+    EXPECT_EQ(convert("0,25"), 0.25);
+    EXPECT_EQ(convert("1,234.5"), 1234.5);
+    EXPECT_EQ(convert("1.234,5"), 1234.5);
+    EXPECT_THROW(convert("often"), std::invalid_argument);
+}
+
+}  // namespace

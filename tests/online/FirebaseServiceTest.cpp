@@ -1,0 +1,124 @@
+#include "engine/storage/Preferences.h"
+#include "online/EventLog.h"
+#include "online/FirebaseService.h"
+#include "platform/analytics/AppsFlyerClient.h"
+#include "platform/analytics/FacebookClient.h"
+#include "platform/analytics/FirebaseClient.h"
+#include "tests/support/ServicesTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Services;
+using Platform::AppsFlyerClient;
+using Platform::Behaviour;
+using Platform::FacebookClient;
+using Platform::FirebaseClient;
+using testing::_;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class FirebaseServiceTest : public ServicesTest {
+protected:
+    FirebaseService& Start() {
+        auto* service = GameServices::Add(std::make_shared<FirebaseService>());
+        service->Init().Forget();
+        return *service;
+    }
+    static void StartAppsflyer() { AppsFlyerClient::Initialize("key", "app", nullptr); }
+    std::vector<std::string> Events(const std::string& service) const { return Calls(service, R"("call":"event")"); }
+};
+
+TEST_F(FirebaseServiceTest, EveryServiceGetsAnEventInItsOwnForm) {
+    FacebookClient::Initialize();
+    StartAppsflyer();
+    Start();
+    Settle();
+    FirebaseService::SendSimpleMessageToAll("shop_opened", {{"count", 3}, {"paid", true}, {"nobody", {}}});
+    EXPECT_THAT(Events("facebook"),
+                ElementsAre(HasSubstr(R"("parameters":{"count":3,"paid":true,"nobody":null,"DayN":"0"})")));
+    EXPECT_THAT(Events("appsflyer"),
+                ElementsAre(HasSubstr(R"({"DayN":"0","Platform":"Android","count":"3","nobody":"","paid":"True"})")));
+    EXPECT_THAT(Events("firebase"), ElementsAre(HasSubstr(R"("parameters":{"count":3,"paid":1,"DayN":"0"})")));
+    EXPECT_THAT(EventLog::ToJson(), testing::Not(HasSubstr("DayN")));
+
+    FirebaseService::SendSimpleMessageToAll("ad_ticket_used", "placement", "Shop");
+    EXPECT_THAT(Events("firebase"), ElementsAre(_, HasSubstr(R"("parameters":{"placement":"Shop"})")));
+    EXPECT_THAT(Events("facebook"), SizeIs(1));
+    EXPECT_THAT(Events("appsflyer"), SizeIs(1));
+}
+
+TEST_F(FirebaseServiceTest, EventsWaitForTheirServices) {
+    Start();
+    for (const char* name : {"first", "second", "first"})
+        FirebaseService::SendSimpleMessageToAll(name, {{"Platform", "Fridge"}});
+    Settle();
+    EXPECT_THAT(Events("firebase"), IsEmpty());
+    FirebaseService::SendSimpleMessageToAll("third");
+    EXPECT_THAT(Events("firebase"),
+                ElementsAre(HasSubstr("first"), HasSubstr("second"), HasSubstr("first"), HasSubstr("third")));
+    FacebookClient::Initialize();
+    Settle();
+    EXPECT_THAT(Events("facebook"), SizeIs(4));
+
+    // What AppsFlyer did not get in time waits for the next run, each name once.
+    Restart();
+    Start();
+    StartAppsflyer();
+    Step(1.1);
+    EXPECT_THAT(Events("appsflyer"), ElementsAre(HasSubstr("first"), HasSubstr("second"), HasSubstr("third")));
+    EXPECT_THAT(Events("appsflyer").front(), HasSubstr(R"("Platform":"Fridge")"));
+    EXPECT_EQ(Preferences::GetString("pending_appsflyer_events"), R"({"Events":[]})");
+}
+
+TEST_F(FirebaseServiceTest, AFailingServiceHoldsNobodyUp) {
+    StartAppsflyer();
+    Start();
+    Settle();
+    AppsFlyerClient::SetBehaviour(Behaviour::Fail);
+    ExpectLog("Appsflyer: failed to send queued event shop_opened");
+    FirebaseService::SendSimpleMessageToAll("shop_opened");
+    EXPECT_THAT(Events("firebase"), SizeIs(1));
+    AppsFlyerClient::SetBehaviour(Behaviour::Answer);
+    Step(0.5);
+    EXPECT_THAT(Events("appsflyer"), IsEmpty());
+    Step(0.6);
+    EXPECT_THAT(Events("appsflyer"), SizeIs(1));
+}
+
+TEST_F(FirebaseServiceTest, StartsWithoutFirebase) {
+    for (const Behaviour behaviour : {Behaviour::Fail, Behaviour::StaySilent}) {
+        FirebaseClient::SetBehaviour(behaviour);
+        ExpectLog("Could not resolve all Firebase dependencies");
+        FirebaseService& service = Start();
+        Settle();
+        Step(6);
+        EXPECT_TRUE(service.FirebaseReady());
+        Restart();
+    }
+}
+
+TEST_F(FirebaseServiceTest, OnceMeansOncePerInstall) {
+    for (int run = 0; run < 2; ++run) {
+        Start();
+        Settle();
+        FirebaseService::SendSimpleMessageToAllOnce("first_start");
+        FirebaseService::SendSimpleMessageToAllOnce("first_start");
+        Restart();
+    }
+    EXPECT_THAT(Events("firebase"), SizeIs(1));
+}
+
+TEST_F(FirebaseServiceTest, DamagedQueueIsLeftBehind) {
+    for (const char* text : {"{", "[]", R"({"Events":[{"EventName":5}]})", R"({"Events":7})"}) {
+        Preferences::SetString("pending_appsflyer_events", text);
+        StartAppsflyer();
+        EXPECT_FALSE(Start().Init().IsFailed()) << text;
+        Restart();
+    }
+    EXPECT_THAT(Events("appsflyer"), IsEmpty());
+}
+
+}  // namespace

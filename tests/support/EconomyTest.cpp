@@ -1,0 +1,130 @@
+#include "tests/support/EconomyTest.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "core/TimeFormatter.h"
+#include "core/config/ConfigFiles.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+
+using namespace Korvane;
+using namespace Korvane::Tessivar::Game;
+using Services::GameServices;
+using Tessivar::DataBase::DatabaseService;
+
+std::vector<std::string> EconomyTest::happened;
+std::vector<SavedTestBusiness> EconomyTest::savedBusinesses;
+
+namespace {
+
+class TestInfo : public IBusinessInfo {
+public:
+    explicit TestInfo(SavedTestBusiness& saved) : _saved(saved) {}
+
+    int Id() const override { return _saved.id; }
+    void SetId(int id) override { _saved.id = id; }
+    std::string Name() const override { return "Test"; }
+    void SetBusinessName(const std::string&) override {}
+    LocalTime OpenTime() const override { return _saved.openTime; }
+    void SetOpenTime(LocalTime time) override { _saved.openTime = time; }
+    BusinessType Type() const override { return BusinessType::Airlines; }
+    LocalTime BoosterStartTime() const override { return {}; }
+    std::string DefaultNameKey() const override { return "airlines_business"; }
+    std::optional<int> AddToDB(DatabaseService&) override {
+        _saved.id = static_cast<int>(EconomyTest::savedBusinesses.size()) + 1;
+        EconomyTest::savedBusinesses.push_back(_saved);
+        return _saved.id;
+    }
+    void UpdateDBInfo(DatabaseService&) override {}
+
+private:
+    SavedTestBusiness& _saved;
+};
+
+}  // namespace
+
+TestBusiness::TestBusiness(SavedTestBusiness saved) : _saved(saved), _info(std::make_unique<TestInfo>(_saved)) {
+    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &TestBusiness::Tick);
+}
+
+IBusinessInfo& TestBusiness::Info() const {
+    return *_info;
+}
+BusinessType TestBusiness::GetBusinessType() const {
+    return BusinessType::Airlines;
+}
+
+double TestBusiness::AddIncome(bool) {
+    EconomyTest::happened.push_back("income");
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    const TimeSpan span = TimeFormatter::ClampNonNegative(Clock::Now() - economy.LastUpdateTime);
+    const double income = _saved.incomePerHour * span.TotalHours();
+    economy.AddToBalance(income);
+    if (isBroken) {
+        EconomyTest::Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 99");
+        throw std::runtime_error("out of order");
+    }
+    return income;
+}
+
+void TestBusiness::RemoveBusiness() {
+    std::erase_if(EconomyTest::savedBusinesses, [this](const auto& saved) { return saved.id == _saved.id; });
+    Stop();
+    OnBusinessRemoved.Raise();
+}
+
+EconomyTest::EconomyTest() {
+    // Reading the catalogues takes longer than most tests.
+    static SettingsContainer settings;
+    static const bool isRead = [] {
+        try {
+            LoadConfigFiles(settings);
+        } catch (const ConfigError&) {
+            // The test of the files says what is wrong with them.
+        }
+        return true;
+    }();
+    if (isRead) SettingsContainer::Instance = settings;
+    savedBusinesses.clear();
+    happened.clear();
+    static const SavedBusinesses::Kind kind(BusinessType::Airlines, [](DatabaseService&, SavedBusinesses::List& list) {
+        for (const SavedTestBusiness& saved : savedBusinesses)
+            list.push_back(std::make_shared<TestBusiness>(saved));
+    });
+    Scenes::Describe({{"Start", {}}, {"Game", {}}});
+}
+
+EconomyTest::~EconomyTest() {
+    SettingsContainer::Instance = nullptr;
+    Scenes::Describe({});
+}
+
+void EconomyTest::Create() {
+    Scenes::AddRoot("Economy").Add<BalanceCounter>();
+}
+
+void EconomyTest::Start() {
+    Create();
+    StepUntil([] { return Scenes::Current() == 1; });
+}
+
+BalanceCounter& EconomyTest::Economy() {
+    return *BalanceCounter::Instance;
+}
+DatabaseService& EconomyTest::Database() {
+    return *GameServices::Get<DatabaseService>();
+}
+
+std::shared_ptr<TestBusiness> EconomyTest::Open(double incomePerHour, double capitalization) {
+    auto business =
+        std::make_shared<TestBusiness>(SavedTestBusiness{0, incomePerHour, capitalization, 0, Clock::Now()});
+    EXPECT_TRUE(Economy().AddBusiness(business, business->Info()));
+    return business;
+}
+
+long EconomyTest::Events(const std::string& name) const {
+    return std::count_if(Messages().begin(), Messages().end(),
+                         [&](const std::string& message) { return message.starts_with("Event " + name + " "); });
+}
