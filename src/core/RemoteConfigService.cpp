@@ -234,8 +234,10 @@ void RemoteConfigService::ApplyRemoteValues() {
     KeepNewYearDates();
     GameData::NewYearForceState = RemoteConfigClient::GetBool(NewYearEdition);
     DisabledB2BAdUnitIds = RemoteConfigClient::GetText(DisableB2B);
-    DisabledAutoRetryAdUnitIds =
-        ParseDisabledAutoRetryAdUnitIdsFromJson(RemoteConfigClient::GetText(DisableAutoRetries));
+    const std::string disabledRetries = RemoteConfigClient::GetText(DisableAutoRetries);
+    DisabledAutoRetryAdUnitIds.clear();
+    if (!disabledRetries.empty())
+        DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(disabledRetries);
     const auto multiplicator = [](std::string_view key, double current) -> double {
         return ConvertToFloat(RemoteConfigClient::GetText(key), static_cast<float>(current));
     };

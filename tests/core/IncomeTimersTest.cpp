@@ -107,8 +107,9 @@ TEST_F(IncomeTimersTest, IncomeComesBeforeTheFirstTick) {
     Clock::Advance(TimeSpan::FromHours(2));
     happened.clear();
     FrameLoop::Pause(false);
+    EXPECT_THAT(happened, testing::ElementsAre("income"));
     Step(1);
-    EXPECT_THAT(happened, testing::ElementsAre("income", "tick"));
+    EXPECT_EQ(happened.back(), "tick");
 }
 
 TEST_F(IncomeTimersTest, StoppedBusinessEarnsNothing) {

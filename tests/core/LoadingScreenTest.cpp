@@ -6,6 +6,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Picture.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -27,11 +28,13 @@ public:
     LoadingScreenTest() {
         Theme::Load(PROJECT_FOLDER "/assets/theme.json");
         Layouts::SetFolder(PROJECT_FOLDER "/assets/layouts");
+        Pictures::AddFolder(PICTURES_FOLDER);
         Screen::Open(Display::OpenInMemory(1080, 2400));
     }
     ~LoadingScreenTest() override {
         Input::Clear();
         Screen::Close();
+        Pictures::Clear();
     }
     static SceneObject& OpenText(const std::string& xml) {
         SceneObject& root = Scenes::AddRoot("root");

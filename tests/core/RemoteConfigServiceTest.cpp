@@ -96,7 +96,7 @@ TEST_F(RemoteConfigServiceTest, AppliesWhatTheOperatorsChange) {
 }
 
 TEST_F(RemoteConfigServiceTest, TaxesAreForcedOnceWhateverTheServerSays) {
-    WriteData("remote_config.json", R"({"feature_taxes": false, "disable_auto_retries": {}})");
+    WriteData("remote_config.json", R"({"feature_taxes": false})");
     Start();
     EXPECT_TRUE(SettingsContainer::IncludingTaxSystem());
     StartWith(nlohmann::json::object());

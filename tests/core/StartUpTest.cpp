@@ -59,7 +59,7 @@ TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
 }
 
 TEST_F(StartUpTest, StartMoneyIsGivenOnceAndKept) {
-    WriteData("remote_config.json", R"({"appstore": 0})");
+    WriteData("remote_config.json", R"({"appstore": 0, "disable_auto_retries": {"disable_auto_retries": []}})");
     Start();
     EXPECT_EQ(Economy().Balance, 10000);
     Kill();
@@ -68,8 +68,8 @@ TEST_F(StartUpTest, StartMoneyIsGivenOnceAndKept) {
 }
 
 TEST_F(StartUpTest, NewYearBeginsAndEnds) {
-    Preferences::SetString("new_year_dates", "12.05.2025;01.10.2026");
-    WriteData("remote_config.json", R"({"new_year_edition": true, "new_year_dates": "12.05.2025;01.10.2026"})");
+    WriteData("remote_config.json", R"({"new_year_edition": true, "new_year_dates": "12.05.2025;01.10.2026",
+                                         "disable_auto_retries": {"disable_auto_retries": []}})");
     std::vector<bool> changes;
     const auto start = [&] {
         Create();

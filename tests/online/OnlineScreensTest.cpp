@@ -1,16 +1,16 @@
 #include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Clipboard.h"
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/scene/Scenes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
-#include "engine/ui/Texts.h"
 #include "online/support/SupportMail.h"
-#include "platform/adverts/TestAdverts.h"
 #include "platform/consent/ConsentManager.h"
 #include "platform/device/SystemApps.h"
+#include "platform/support/ReportClient.h"
 #include "tests/support/ServicesTest.h"
 #include "tests/support/UiTest.h"
 
@@ -70,31 +70,28 @@ TEST_F(OnlineScreensTest, SupportOffersItselfAfterAWhile) {
     EXPECT_TRUE(address.starts_with("mailto:"));
 }
 
-TEST_F(OnlineScreensTest, ATestAdvertCountsDownAndCanThenBeClosed) {
-    using Platform::AdFormat;
-    using Platform::MediationClient;
-    MediationClient::SetScript({.noFill = 0, .displayFailure = 0});
-    MediationClient::Load(AdFormat::Rewarded, "unit");
-    Step(5);
-    Step(5);
-    ComponentTypes::Add("TestAdvertStage", Root());
-    int rewards = 0;
-    MediationClient::Reports(AdFormat::Rewarded).RewardReceived.Subscribe([&](const auto&) { ++rewards; });
-    MediationClient::Show(AdFormat::Rewarded, "unit", "Garage");
+TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
+    Layouts::Open("ReportScreen", Root()).SetActive(true);
     Step();
-    Step();
-    SceneObject* advert = Scenes::Find("TestAdvertScreen");
-    ASSERT_NE(advert, nullptr);
-    const auto text = [&] { return advert->Find("countdown")->Get<Label>()->Text(); };
-    EXPECT_EQ(text(), Texts::Get("test_advert_reward_in", {"15"}));
-    EXPECT_FALSE(advert->Find("close")->IsShown());
-    Step(5);
-    EXPECT_TRUE(advert->Find("close")->IsShown());
-    Step(10);
-    EXPECT_EQ(text(), Texts::Get("test_advert_reward_earned"));
-    advert->Find("close")->Get<Button>()->Click();
-    Step();
-    Step();
-    EXPECT_EQ(rewards, 1);
-    EXPECT_EQ(Scenes::Find("TestAdvertScreen"), nullptr);
+    const auto type = [&](std::string_view id, std::string_view text) {
+        Tap(id);
+        Input::Text(text);
+        Step();
+    };
+    Tap("sendReport");
+    type("emailForReplies", "player@example.com");
+    type("description", "My taxi is gone");
+    EXPECT_FALSE(Find("attachLogsRow").IsShown());
+
+    Platform::ReportClient::SetBehaviour(Platform::Behaviour::Fail);
+    ExpectLog("Failed to send report");
+    Tap("sendReport");
+    StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_failed"; });
+    EXPECT_EQ(Find("description").Get<InputField>()->Text(), "My taxi is gone");
+
+    Platform::ReportClient::SetBehaviour(Platform::Behaviour::Answer);
+    Tap("sendReport");
+    StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_sent"; });
+    EXPECT_EQ(Find("description").Get<InputField>()->Text(), "");
+    EXPECT_FALSE(Find("sendReport").Get<Button>()->IsInteractable());
 }

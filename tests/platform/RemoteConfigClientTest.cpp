@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "platform/analytics/CallRecorder.h"
 #include "platform/remote_config/RemoteConfigClient.h"
 #include "tests/support/ServicesTest.h"
@@ -8,12 +9,12 @@ using Platform::RemoteConfigClient;
 class RemoteConfigClientTest : public ServicesTest {};
 
 TEST_F(RemoteConfigClientTest, WritesDownWhatCanBeChangedAndReadsItBack) {
-    RemoteConfigClient::SetDefaults(
-        {{"max_level", 21}, {"boost", 0.3}, {"packs", "5,25"}, {"ads", true}, {"off", false}})
-        .Forget();
+    Device::SetAssetsFolder(Device::DataFolder());
+    WriteData("config/RemoteConfig.json", R"({"packs": "5,25", "off": false})");
+    RemoteConfigClient::SetDefaults({{"max_level", 21}, {"boost", 0.3}, {"packs", "5"}, {"ads", true}}).Forget();
     Settle();
     EXPECT_EQ(RemoteConfigClient::GetInteger("max_level"), 21);
-    EXPECT_EQ(RemoteConfigClient::GetText("packs"), "5,25");
+    EXPECT_EQ(RemoteConfigClient::GetText("packs"), "5");
     EXPECT_TRUE(RemoteConfigClient::GetBool("ads"));
     EXPECT_EQ(ReadData("remote_config.json"),
               "{\n    \"max_level\": 21,\n    \"boost\": 0.3,\n    \"packs\": \"5,25\",\n    \"ads\": true,\n    "

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Picture.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Layouts.h"
@@ -14,6 +15,7 @@ using namespace Engine;
 UiTest::UiTest(int width, int height) {
     Theme::Load(PROJECT_FOLDER "/assets/theme.json");
     Layouts::SetFolder(PROJECT_FOLDER "/assets/layouts");
+    Pictures::AddFolder(PICTURES_FOLDER);
     Screen::Open(Display::OpenInMemory(width, height));
     _root = &Scenes::AddRoot("root");
     _root->GetBox();
@@ -22,6 +24,7 @@ UiTest::UiTest(int width, int height) {
 UiTest::~UiTest() {
     Input::Clear();
     Screen::Close();
+    Pictures::Clear();
 }
 
 SceneObject& UiTest::Open(const std::string& xml) {

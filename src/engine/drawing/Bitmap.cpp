@@ -44,6 +44,23 @@ std::vector<Share> Shares(int from, int to) {
     return shares;
 }
 
+/// The two old pixels that a new one lies between, when a picture grows.
+struct Step {
+    int first = 0;
+    int second = 0;
+    std::uint32_t part = 0;
+};
+
+std::vector<Step> Steps(int from, int to) {
+    std::vector<Step> steps(to);
+    for (int i = 0; i < to; ++i) {
+        const double place = std::clamp((i + 0.5) * from / to - 0.5, 0.0, from - 1.0);
+        const int first = static_cast<int>(place);
+        steps[i] = {first, std::min(first + 1, from - 1), static_cast<std::uint32_t>((place - first) * 256)};
+    }
+    return steps;
+}
+
 }  // namespace
 
 Bitmap::Bitmap(int width, int height)
@@ -65,54 +82,59 @@ Bitmap Bitmap::Resized(int width, int height) const {
     if (width <= 0 || height <= 0 || IsEmpty()) return {};
     if (width == _width && height == _height) return *this;
     Bitmap result(width, height);
+    ResizeInto(result);
+    return result;
+}
+
+void Bitmap::ResizeInto(Bitmap& result) const {
+    const int width = result.Width();
+    const int height = result.Height();
+    if (IsEmpty() || result.IsEmpty()) return;
     if (width > _width || height > _height) {
+        const std::vector<Step> columns = Steps(_width, width);
+        const std::vector<Step> rows = Steps(_height, height);
+        std::vector<std::uint32_t> mixed(static_cast<std::size_t>(_width));
         for (int y = 0; y < height; ++y) {
-            const float sourceY = std::clamp((y + 0.5f) * _height / height - 0.5f, 0.0f, _height - 1.0f);
-            const int top = static_cast<int>(sourceY);
-            const auto partY = static_cast<std::uint32_t>((sourceY - top) * 256);
-            const std::uint32_t* upper = Row(top);
-            const std::uint32_t* lower = Row(std::min(top + 1, _height - 1));
+            const std::uint32_t* upper = Row(rows[y].first);
+            const std::uint32_t* lower = Row(rows[y].second);
+            for (int x = 0; x < _width; ++x)
+                mixed[x] = Pixels::Between(upper[x], lower[x], rows[y].part);
             std::uint32_t* row = result.Row(y);
             for (int x = 0; x < width; ++x) {
-                const float sourceX = std::clamp((x + 0.5f) * _width / width - 0.5f, 0.0f, _width - 1.0f);
-                const int left = static_cast<int>(sourceX);
-                const int right = std::min(left + 1, _width - 1);
-                const auto partX = static_cast<std::uint32_t>((sourceX - left) * 256);
-                row[x] = Pixels::Between(Pixels::Between(upper[left], upper[right], partX),
-                                         Pixels::Between(lower[left], lower[right], partX), partY);
+                row[x] = Pixels::Between(mixed[columns[x].first], mixed[columns[x].second], columns[x].part);
             }
         }
     } else {
         const std::vector<Share> columns = Shares(_width, width);
         const std::vector<Share> rows = Shares(_height, height);
-        std::vector<std::uint64_t> sums(static_cast<std::size_t>(width) * 4);
+        // Rows first: whole rows of bytes add up fast.
+        std::vector<std::uint32_t> sums(static_cast<std::size_t>(_width) * 4);
+        std::vector<std::uint8_t> bytes(sums.size());
         for (int y = 0; y < height; ++y) {
             std::fill(sums.begin(), sums.end(), 0);
             for (std::size_t k = 0; k < rows[y].weights.size(); ++k) {
-                const std::uint64_t weight = rows[y].weights[k];
-                const std::uint32_t* source = Row(rows[y].first + static_cast<int>(k));
-                for (int x = 0; x < width; ++x) {
-                    const std::uint32_t* pixels = source + columns[x].first;
-                    std::uint64_t channels[4] = {};
-                    for (std::size_t i = 0; i < columns[x].weights.size(); ++i) {
-                        const std::uint64_t part = columns[x].weights[i];
-                        for (int c = 0; c < 4; ++c)
-                            channels[c] += part * ((pixels[i] >> (8 * c)) & 0xFF);
-                    }
-                    for (int c = 0; c < 4; ++c)
-                        sums[x * 4 + c] += channels[c] * weight;
-                }
+                const std::uint32_t weight = rows[y].weights[k];
+                std::memcpy(bytes.data(), Row(rows[y].first + static_cast<int>(k)), bytes.size());
+                for (std::size_t i = 0; i < bytes.size(); ++i)
+                    sums[i] += weight * bytes[i];
             }
             std::uint32_t* row = result.Row(y);
             for (int x = 0; x < width; ++x) {
-                for (int c = 0; c < 4; ++c) {
-                    row[x] |= static_cast<std::uint32_t>((sums[x * 4 + c] + (1ull << 31)) >> 32) << (8 * c);
+                const std::uint32_t* sum = sums.data() + static_cast<std::size_t>(columns[x].first) * 4;
+                std::uint64_t channels[4] = {};
+                for (const std::uint64_t weight : columns[x].weights) {
+                    for (int c = 0; c < 4; ++c)
+                        channels[c] += weight * sum[c];
+                    sum += 4;
                 }
+                std::uint8_t mean[4];
+                for (int c = 0; c < 4; ++c)
+                    mean[c] = static_cast<std::uint8_t>((channels[c] + (1ull << 31)) >> 32);
+                std::memcpy(row + x, mean, 4);
             }
         }
     }
     result._isOpaque = _isOpaque;
-    return result;
 }
 
 Bitmap Bitmap::FromRgba(int width, int height, std::span<const std::uint8_t> bytes) {

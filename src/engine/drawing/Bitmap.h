@@ -33,6 +33,8 @@ public:
 
     /// Scaled smoothly: the mean of the covered pixels when it gets smaller.
     Bitmap Resized(int width, int height) const;
+    /// The same into a bitmap that exists: fills all of it.
+    void ResizeInto(Bitmap& result) const;
 
     /// Four bytes a pixel (red, green, blue, alpha), straight alpha, rows without gaps.
     static Bitmap FromRgba(int width, int height, std::span<const std::uint8_t> bytes);

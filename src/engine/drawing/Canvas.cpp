@@ -10,6 +10,7 @@
 #include "engine/drawing/Font.h"
 #include "engine/drawing/Path.h"
 #include "engine/drawing/Pixels.h"
+#include "engine/drawing/ShadowMask.h"
 #include "engine/drawing/TextData.h"
 
 namespace Engine {
@@ -43,7 +44,11 @@ public:
     GradientShader(const Fill& fill, const Rect& rect, const Matrix& fromPixels)
         : _isRadial(fill.GetKind() == Fill::Kind::Radial) {
         for (int i = 0; i < Steps; ++i) {
-            _colours[i] = Pixels::Pack(fill.At((static_cast<float>(i) + 0.5f) / Steps));
+            const std::array<float, 4> colour = fill.FineAt((static_cast<float>(i) + 0.5f) / Steps);
+            for (int c = 0; c < 4; ++c) {
+                const float channel = c == 3 ? colour[3] : colour[2 - c] * colour[3] / 255;
+                _colours[i] |= static_cast<std::uint64_t>(channel * 256) << (16 * c);
+            }
         }
         const Point centre = rect.Centre();
         if (_isRadial) {
@@ -65,29 +70,44 @@ public:
         if (std::abs(_across.a) < 1e-6f) _across.a = 0;
     }
 
-    std::optional<std::uint32_t> Single(int y) const override {
-        if (_isRadial || _across.a != 0) return std::nullopt;
-        return Look(_across.c * (static_cast<float>(y) + 0.5f) + _across.tx);
-    }
-
     const std::uint32_t* Row(int x, int y, int count, std::uint32_t* room) const override {
+        const std::uint8_t* pattern = Pattern[y & 3];
+        if (!_isRadial && _across.a == 0) {
+            const std::uint64_t colour = Look(_across.c * (static_cast<float>(y) + 0.5f) + _across.tx);
+            std::uint32_t pixels[4];
+            for (int i = 0; i < 4; ++i)
+                pixels[i] = Round(colour, pattern[(x + i) & 3]);
+            for (int i = 0; i < count; ++i)
+                room[i] = pixels[i & 3];
+            return room;
+        }
         for (int i = 0; i < count; ++i) {
             const Point place = _across.Apply({static_cast<float>(x + i) + 0.5f, static_cast<float>(y) + 0.5f});
-            room[i] = Look(_isRadial ? place.Length() : place.x);
+            room[i] = Round(Look(_isRadial ? place.Length() : place.x), pattern[(x + i) & 3]);
         }
         return room;
     }
 
 private:
     static constexpr int Steps = 512;
+    /// Dark gradients have few steps of colour. Neighbouring pixels round at different levels, so no stripes show.
+    static constexpr std::uint8_t Pattern[4][4] = {
+        {8, 136, 40, 168}, {200, 72, 232, 104}, {56, 184, 24, 152}, {248, 120, 216, 88}};
 
-    std::uint32_t Look(float place) const {
+    std::uint64_t Look(float place) const {
         return _colours[std::clamp(static_cast<int>(place * Steps), 0, Steps - 1)];
+    }
+
+    static std::uint32_t Round(std::uint64_t colour, std::uint64_t level) {
+        std::uint64_t pixel = (colour + level * 0x0001000100010001u) >> 8 & 0x00FF00FF00FF00FFu;
+        pixel = (pixel | pixel >> 8) & 0x0000FFFF0000FFFFu;
+        return static_cast<std::uint32_t>(pixel | pixel >> 16);
     }
 
     bool _isRadial;
     Matrix _across;
-    std::array<std::uint32_t, Steps> _colours;
+    /// Pre-multiplied, 16 bits a channel.
+    std::array<std::uint64_t, Steps> _colours{};
 };
 
 class BitmapShader final : public Shader {
@@ -117,19 +137,7 @@ public:
                     room[i] = Pixel(left + i, top);
             }
         } else {
-            for (int i = 0; i < count; ++i) {
-                const Point place = _toBitmap.Apply({static_cast<float>(x + i) + 0.5f, static_cast<float>(y) + 0.5f}) -
-                                    Point{0.5f, 0.5f};
-                const float left = std::floor(place.x);
-                const float top = std::floor(place.y);
-                const auto partX = static_cast<std::uint32_t>((place.x - left) * 256);
-                const auto partY = static_cast<std::uint32_t>((place.y - top) * 256);
-                const int column = static_cast<int>(left);
-                const int line = static_cast<int>(top);
-                room[i] = Pixels::Between(Pixels::Between(Pixel(column, line), Pixel(column + 1, line), partX),
-                                          Pixels::Between(Pixel(column, line + 1), Pixel(column + 1, line + 1), partX),
-                                          partY);
-            }
+            Sample(x, y, count, room);
         }
         if (_tint == 0xFFFFFFFFu) return row;
         const std::uint32_t alpha = _tint >> 24;
@@ -144,6 +152,29 @@ public:
     }
 
 private:
+    /// Smoothly between four pixels, counted in 65536ths.
+    void Sample(int x, int y, int count, std::uint32_t* room) const {
+        const Point first = _toBitmap.Apply({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
+        const auto fine = [](float value) { return static_cast<std::int64_t>(value * 65536); };
+        std::int64_t placeX = fine(first.x - 0.5f);
+        std::int64_t placeY = fine(first.y - 0.5f);
+        const std::int64_t stepX = fine(_toBitmap.a);
+        const std::int64_t stepY = fine(_toBitmap.b);
+        const auto part = [](std::int64_t place) { return static_cast<std::uint32_t>(place >> 8 & 0xFF); };
+        const int right = _bitmap.Width() - 1;
+        const int bottom = _bitmap.Height() - 1;
+        for (int i = 0; i < count; ++i, placeX += stepX, placeY += stepY) {
+            const int column = static_cast<int>(placeX >> 16);
+            const int line = static_cast<int>(placeY >> 16);
+            const std::uint32_t* upper = _bitmap.Row(std::clamp(line, 0, bottom));
+            const std::uint32_t* lower = _bitmap.Row(std::clamp(line + 1, 0, bottom));
+            const int left = std::clamp(column, 0, right);
+            const int next = std::clamp(column + 1, 0, right);
+            room[i] = Pixels::Between(Pixels::Between(upper[left], upper[next], part(placeX)),
+                                      Pixels::Between(lower[left], lower[next], part(placeX)), part(placeY));
+        }
+    }
+
     /// The edge repeats outwards: what lies outside is cut by the shape, not by the picture.
     std::uint32_t Pixel(int x, int y) const {
         return _bitmap.Row(std::clamp(y, 0, _bitmap.Height() - 1))[std::clamp(x, 0, _bitmap.Width() - 1)];
@@ -157,89 +188,9 @@ private:
     int _shiftY = 0;
 };
 
-/// A blurred rounded rectangle just large enough to be stretched in its middle.
-struct ShadowMask {
-    int width = 0;
-    int height = 0;
-    /// Of the blur around the shape.
-    int margin = 0;
-    std::vector<std::uint8_t> cover;
-};
-
-/// Three box blurs come close to the bell curve. `stride` steps along the line.
-void BlurLine(std::vector<float>& line, std::vector<float>& room, int radius) {
-    const int length = static_cast<int>(line.size());
-    for (int pass = 0; pass < 3; ++pass) {
-        float sum = 0;
-        for (int i = -radius; i <= radius; ++i)
-            sum += i >= 0 && i < length ? line[i] : 0;
-        for (int i = 0; i < length; ++i) {
-            room[i] = sum / static_cast<float>(2 * radius + 1);
-            if (i + radius + 1 < length) sum += line[i + radius + 1];
-            if (i - radius >= 0) sum -= line[i - radius];
-        }
-        line.swap(room);
-    }
-}
-
 /// The box radius whose triple blur has this standard deviation.
 int BoxRadius(float deviation) {
     return static_cast<int>(std::lround((std::sqrt(4 * deviation * deviation + 1) - 1) / 2));
-}
-
-const ShadowMask& GetShadowMask(Size size, const Corners& corners, int radius) {
-    using Key = std::array<int, 7>;
-    static std::map<Key, ShadowMask> masks;
-    const auto whole = [](float value) { return static_cast<int>(std::lround(value)); };
-    const int margin = 3 * radius + 1;
-    const float reach = 2.0f * static_cast<float>(margin) + 2;
-    // Everything between the corners is the same, so one copy of it is enough.
-    const int width = std::min(whole(size.width), whole(std::max(corners.topLeft, corners.bottomLeft) +
-                                                        std::max(corners.topRight, corners.bottomRight) + reach));
-    const int height = std::min(whole(size.height), whole(std::max(corners.topLeft, corners.topRight) +
-                                                          std::max(corners.bottomLeft, corners.bottomRight) + reach));
-    const Key key{width,
-                  height,
-                  radius,
-                  whole(corners.topLeft),
-                  whole(corners.topRight),
-                  whole(corners.bottomRight),
-                  whole(corners.bottomLeft)};
-    if (const auto found = masks.find(key); found != masks.end()) return found->second;
-    if (masks.size() >= 24) masks.clear();
-    ShadowMask& mask = masks[key];
-    mask.margin = margin;
-    mask.width = width + 2 * margin;
-    mask.height = height + 2 * margin;
-    std::vector<float> cover(static_cast<std::size_t>(mask.width) * mask.height);
-    Path path;
-    path.AddRounded(
-        {static_cast<float>(margin), static_cast<float>(margin), static_cast<float>(width), static_cast<float>(height)},
-        corners);
-    path.Scan({0, 0, mask.width, mask.height}, [&](int y, int x, int count, int covered) {
-        std::fill_n(cover.begin() + static_cast<std::ptrdiff_t>(y) * mask.width + x, count,
-                    static_cast<float>(covered));
-    });
-    std::vector<float> line(mask.width);
-    std::vector<float> room(mask.width);
-    for (int y = 0; y < mask.height; ++y) {
-        const auto row = cover.begin() + static_cast<std::ptrdiff_t>(y) * mask.width;
-        std::copy_n(row, mask.width, line.begin());
-        BlurLine(line, room, radius);
-        std::copy_n(line.begin(), mask.width, row);
-    }
-    line.resize(mask.height);
-    room.resize(mask.height);
-    mask.cover.resize(cover.size());
-    for (int x = 0; x < mask.width; ++x) {
-        for (int y = 0; y < mask.height; ++y)
-            line[y] = cover[static_cast<std::size_t>(y) * mask.width + x];
-        BlurLine(line, room, radius);
-        for (int y = 0; y < mask.height; ++y) {
-            mask.cover[static_cast<std::size_t>(y) * mask.width + x] = static_cast<std::uint8_t>(std::lround(line[y]));
-        }
-    }
-    return mask;
 }
 
 Rect Snapped(const Rect& rect) {
@@ -671,50 +622,45 @@ void Canvas::FillPolygon(std::span<const Point> points, const Fill& fill) {
 
 void Canvas::DrawShadow(const Rect& rect, const Corners& corners, const Shadow& shadow) {
     Painter& painter = *_painter;
+    const Matrix& matrix = painter.state.matrix;
     const Colour tinted = painter.Tinted(shadow.colour);
     if (rect.IsEmpty() || tinted.a == 0) return;
-    const float scale = painter.state.matrix.MeanScale();
-    const Rect pixels = Snapped(painter.state.matrix.Bounds(rect.Inset(-shadow.spread).Moved(shadow.offset)));
-    const int radius = BoxRadius(shadow.blur / 2 * scale);
-    if (radius <= 0) {
-        FillRounded(rect.Inset(-shadow.spread).Moved(shadow.offset), corners, shadow.colour);
-        return;
-    }
-    if (painter.IsOutside(pixels.Inset(-3.0f * static_cast<float>(radius) - 1))) return;
+    const float scale = matrix.MeanScale();
+    const Rect pixels = Snapped(matrix.Bounds(rect.Inset(-shadow.spread).Moved(shadow.offset)));
+    const float deviation = shadow.blur / 2 * scale;
+    if (painter.IsOutside(pixels.Inset(-3 * deviation - 12))) return;
     Corners round = painter.PixelCorners(corners);
     if (!corners.IsSquare() && shadow.spread != 0) {
         const float more = shadow.spread * scale;
         round = {round.topLeft + more, round.topRight + more, round.bottomRight + more, round.bottomLeft + more};
     }
-    const ShadowMask& mask = GetShadowMask(pixels.GetSize(), FitCorners(round, pixels.GetSize()), radius);
+    const Size size = pixels.GetSize();
+    const ShadowMask& mask = ShadowMask::Get(size, FitCorners(round, size), deviation);
     const PixelArea shape = PixelArea::Around(pixels);
-    const PixelArea area{shape.left - mask.margin, shape.top - mask.margin, shape.right + mask.margin,
-                         shape.bottom + mask.margin};
+    const PixelArea area{shape.left - mask.Margin(), shape.top - mask.Margin(), shape.right + mask.Margin(),
+                         shape.bottom + mask.Margin()};
     const PixelArea seen = area.Intersection(painter.state.clip);
+    if (seen.IsEmpty()) return;
+
+    // The square that fits between the round corners, a little smaller.
+    PixelArea hidden;
+    if (matrix.IsAxisAligned()) {
+        const Corners own = FitCorners(painter.PixelCorners(corners), painter.PixelSize(rect));
+        const float largest = std::max({own.topLeft, own.topRight, own.bottomRight, own.bottomLeft});
+        const Rect inner = matrix.Bounds(rect).Inset(largest * 0.3f + 2);
+        if (!inner.IsEmpty()) hidden = PixelArea::Around(inner).Intersection(seen);
+    }
     const std::uint32_t colour = Pixels::Pack(tinted);
-    // The mask's middle column and row stand for all that it is stretched over.
-    const int halfWidth = mask.width / 2;
-    const int halfHeight = mask.height / 2;
-    const int middleFrom = area.left + halfWidth;
-    const int middleTo = area.right - (mask.width - halfWidth);
+    std::vector<std::uint8_t> cover(static_cast<std::size_t>(seen.Width()));
+    const auto paint = [&](int y, int from, int to) {
+        if (to <= from) return;
+        mask.Read(from - area.left, y - area.top, to - from, size, cover.data());
+        Pixels::BlendMask(painter.Row(y) + from, cover.data(), to - from, colour);
+    };
     for (int y = seen.top; y < seen.bottom; ++y) {
-        const int fromTop = y - area.top;
-        const int fromBottom = area.bottom - 1 - y;
-        const int line = fromTop < halfHeight                    ? fromTop
-                         : fromBottom < mask.height - halfHeight ? mask.height - 1 - fromBottom
-                                                                 : halfHeight;
-        const std::uint8_t* cover = mask.cover.data() + static_cast<std::size_t>(line) * mask.width;
-        std::uint32_t* row = painter.Row(y);
-        if (const int end = std::min(seen.right, middleFrom); end > seen.left) {
-            Pixels::BlendMask(row + seen.left, cover + (seen.left - area.left), end - seen.left, colour);
-        }
-        const int from = std::max(seen.left, middleFrom);
-        if (const int end = std::min(seen.right, middleTo); end > from) {
-            Pixels::BlendColour(row + from, end - from, Pixels::Times(colour, cover[halfWidth]));
-        }
-        if (const int start = std::max({seen.left, middleTo, middleFrom}); seen.right > start) {
-            Pixels::BlendMask(row + start, cover + (mask.width - (area.right - start)), seen.right - start, colour);
-        }
+        const bool isSplit = !hidden.IsEmpty() && y >= hidden.top && y < hidden.bottom;
+        paint(y, seen.left, isSplit ? hidden.left : seen.right);
+        if (isSplit) paint(y, hidden.right, seen.right);
     }
 }
 
@@ -755,7 +701,7 @@ void Canvas::DrawNineSlice(const Picture& picture, const Rect& rect, const Inset
     if (borders.Horizontal() > 0) scale = std::min(scale, rect.width / borders.Horizontal());
     if (borders.Vertical() > 0) scale = std::min(scale, rect.height / borders.Vertical());
     const Rect whole{0, 0, natural.width * scale, natural.height * scale};
-    const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(whole), true);
+    const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(whole), _painter->state.isMoving);
     if (!bitmap || scale <= 0) return;
     const float columns[] = {0, borders.left, natural.width - borders.right, natural.width};
     const float rows[] = {0, borders.top, natural.height - borders.bottom, natural.height};
@@ -874,38 +820,42 @@ Bitmap Canvas::Snapshot() const {
 
 namespace {
 
-/// Blurs in place; rows and columns alike. The edge repeats outwards.
-void Blur(Bitmap& bitmap, int radius) {
-    if (radius <= 0 || bitmap.IsEmpty()) return;
-    const int longest = std::max(bitmap.Width(), bitmap.Height());
-    std::vector<std::uint32_t> line(longest);
+/// The opaque picture with its rows blurred, and turned over its diagonal: twice gives the whole blur.
+Bitmap BlurAndTurn(const Bitmap& bitmap, int radius) {
+    const int length = bitmap.Width();
+    Bitmap turned(bitmap.Height(), length);
+    std::vector<std::uint32_t> line(static_cast<std::size_t>(length + 2 * radius + 1));
     const std::uint32_t share = 65536 / static_cast<std::uint32_t>(2 * radius + 1);
-    const auto run = [&](std::uint32_t* first, std::ptrdiff_t step, int length) {
+    std::vector<std::uint32_t> soft(static_cast<std::size_t>(length));
+    for (int y = 0; y < bitmap.Height(); ++y) {
+        std::copy_n(bitmap.Row(y), length, soft.begin());
         for (int pass = 0; pass < 3; ++pass) {
-            for (int i = 0; i < length; ++i)
-                line[i] = first[i * step];
-            std::uint32_t sums[4] = {};
-            const auto add = [&](int place, std::uint32_t sign) {
-                const std::uint32_t pixel = line[std::clamp(place, 0, length - 1)];
-                for (int c = 0; c < 4; ++c)
-                    sums[c] += sign * ((pixel >> (8 * c)) & 0xFF);
-            };
-            for (int i = -radius; i <= radius; ++i)
-                add(i, 1);
+            // The edge repeats outwards.
+            std::fill_n(line.begin(), radius, soft.front());
+            std::copy(soft.begin(), soft.end(), line.begin() + radius);
+            std::fill(line.begin() + radius + length, line.end(), soft.back());
+            std::uint32_t red = 0;
+            std::uint32_t green = 0;
+            std::uint32_t blue = 0;
+            for (int i = 0; i < 2 * radius + 1; ++i) {
+                red += line[i] >> 16 & 0xFF;
+                green += line[i] >> 8 & 0xFF;
+                blue += line[i] & 0xFF;
+            }
             for (int i = 0; i < length; ++i) {
-                std::uint32_t pixel = 0;
-                for (int c = 0; c < 4; ++c)
-                    pixel |= ((sums[c] * share + 32768) >> 16) << (8 * c);
-                first[i * step] = pixel;
-                add(i + radius + 1, 1);
-                add(i - radius, ~0u);
+                const auto mean = [share](std::uint32_t sum) { return (sum * share + 32768) >> 16; };
+                soft[i] = 0xFF000000u | mean(red) << 16 | mean(green) << 8 | mean(blue);
+                const std::uint32_t in = line[i + 2 * radius + 1];
+                const std::uint32_t out = line[i];
+                red += (in >> 16 & 0xFF) - (out >> 16 & 0xFF);
+                green += (in >> 8 & 0xFF) - (out >> 8 & 0xFF);
+                blue += (in & 0xFF) - (out & 0xFF);
             }
         }
-    };
-    for (int y = 0; y < bitmap.Height(); ++y)
-        run(bitmap.Row(y), 1, bitmap.Width());
-    for (int x = 0; x < bitmap.Width(); ++x)
-        run(bitmap.Row(0) + x, bitmap.Width(), bitmap.Height());
+        for (int x = 0; x < length; ++x)
+            turned.Row(x)[y] = soft[x];
+    }
+    return turned;
 }
 
 /// The theme's blur figure counts in steps of this many units.
@@ -935,10 +885,10 @@ void Backdrop::Draw(Canvas& canvas, float blur, float brightness) {
             }
         };
         if (radius > 0) {
-            Bitmap soft = _small;
-            Blur(soft, radius);
+            Bitmap soft = BlurAndTurn(BlurAndTurn(_small, radius), radius);
             darken(soft);
-            _shown = soft.Resized(_screen.Width(), _screen.Height());
+            if (_shown.IsEmpty()) _shown = Bitmap(_screen.Width(), _screen.Height());
+            soft.ResizeInto(_shown);
         } else {
             _shown = _screen;
             darken(_shown);

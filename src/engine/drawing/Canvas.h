@@ -104,7 +104,7 @@ public:
     /// level.
     void FillBelow(std::span<const Point> points, float level, const Fill& fill);
     void FillPolygon(std::span<const Point> points, const Fill& fill);
-    /// Only the shadow, also beneath the shape.
+    /// Only the shadow. What the shape itself will cover is left out.
     void DrawShadow(const Rect& rect, const Corners& corners, const Shadow& shadow);
 
     void DrawPicture(const Picture& picture, const Rect& rect, const PictureOptions& options = {});

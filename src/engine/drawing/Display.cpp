@@ -16,8 +16,21 @@ float Area(const Rect& rect) {
     return rect.width * rect.height;
 }
 
+/// Phones show a picture through their graphics chip. A desktop copies what changed straight into its window: with a
+/// small part changed that is far cheaper, above all where graphics are emulated. SDL_RENDER_DRIVER names a driver to
+/// use instead.
+bool UsesRenderer() {
+    const std::string platform = SDL_GetPlatform();
+    return platform == "Android" || platform == "iOS" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+}
+
 [[noreturn]] void Fail(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+SDL_Rect ToArea(const Rect& part) {
+    return {static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
+            static_cast<int>(part.height)};
 }
 
 }  // namespace
@@ -38,7 +51,7 @@ struct Display::Window {
     Size PixelSize() const {
         int width = 0;
         int height = 0;
-        if (SDL_GetRendererOutputSize(renderer, &width, &height) != 0) SDL_GetWindowSize(window, &width, &height);
+        SDL_GetWindowSizeInPixels(window, &width, &height);
         return {static_cast<float>(width), static_cast<float>(height)};
     }
 };
@@ -52,7 +65,7 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     Window& window = *display->_window;
     // One finger would otherwise arrive twice, as a touch and as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    SDL_SetHintWithPriority(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0", SDL_HINT_DEFAULT);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no screen");
     window.ownsVideo = true;
 
@@ -67,9 +80,10 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);
-    window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (!window.renderer) window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_SOFTWARE);
-    if (!window.renderer) Fail("The window cannot be drawn on");
+    if (UsesRenderer()) {
+        window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_PRESENTVSYNC);
+        if (!window.renderer) Fail("The window cannot be drawn on");
+    }
     const Size size = window.PixelSize();
     display->Resize(static_cast<int>(size.width), static_cast<int>(size.height));
     return display;
@@ -112,14 +126,18 @@ void Display::Resize(int width, int height) {
     DamageAll();
 }
 
+Rect Display::Whole() const {
+    return {0, 0, PixelSize().width, PixelSize().height};
+}
+
 void Display::DamageAll() {
-    _damage = {{0, 0, PixelSize().width, PixelSize().height}};
+    _damage = {Whole()};
 }
 
 void Display::Damage(const Rect& pixels) {
     Rect part = Rect::FromEdges(std::floor(pixels.Left()), std::floor(pixels.Top()), std::ceil(pixels.Right()),
                                 std::ceil(pixels.Bottom()))
-                    .Intersection({0, 0, PixelSize().width, PixelSize().height});
+                    .Intersection(Whole());
     if (part.IsEmpty()) return;
     // Parts never overlap: translucent things would be drawn twice.
     for (std::size_t i = 0; i < _damage.size();) {
@@ -152,27 +170,49 @@ bool Display::Draw(const std::function<void(Canvas&)>& draw) {
 }
 
 void Display::Show(const std::vector<Rect>& parts) {
+    const bool isShown = _window->renderer ? ShowByRenderer(parts) : ShowBySurface(parts);
+    if (!isShown) Log::Error(std::string("The picture cannot be shown: ") + SDL_GetError());
+}
+
+bool Display::ShowBySurface(const std::vector<Rect>& parts) {
+    SDL_Surface* surface = SDL_GetWindowSurface(_window->window);
+    if (!surface) return false;
+    std::vector<SDL_Rect> areas;
+    for (const Rect& part : parts)
+        areas.push_back(ToArea(part));
+    const SDL_Rect whole{0, 0, std::min(surface->w, _pixels.Width()), std::min(surface->h, _pixels.Height())};
+    for (SDL_Rect& area : areas) {
+        // The window may have a new size that its event has not told yet.
+        if (!SDL_IntersectRect(&area, &whole, &area)) area = {};
+        if (area.w == 0) continue;
+        auto* target = static_cast<std::uint8_t*>(surface->pixels) +
+                       static_cast<std::ptrdiff_t>(area.y) * surface->pitch +
+                       static_cast<std::ptrdiff_t>(area.x) * surface->format->BytesPerPixel;
+        if (SDL_ConvertPixels(area.w, area.h, SDL_PIXELFORMAT_ARGB8888, _pixels.Row(area.y) + area.x,
+                              _pixels.Width() * 4, surface->format->format, target, surface->pitch) != 0) {
+            return false;
+        }
+    }
+    return SDL_UpdateWindowSurfaceRects(_window->window, areas.data(), static_cast<int>(areas.size())) == 0;
+}
+
+bool Display::ShowByRenderer(const std::vector<Rect>& parts) {
     Window& window = *_window;
-    const auto update = [&](const Rect& part) {
-        const SDL_Rect area{static_cast<int>(part.x), static_cast<int>(part.y), static_cast<int>(part.width),
-                            static_cast<int>(part.height)};
+    const auto update = [&](const SDL_Rect& area) {
         return SDL_UpdateTexture(window.texture, &area, _pixels.Row(area.y) + area.x, _pixels.Width() * 4) == 0;
     };
-    const Rect all{0, 0, PixelSize().width, PixelSize().height};
     if (!window.texture) {
         window.texture = SDL_CreateTexture(window.renderer, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_STREAMING,
                                            _pixels.Width(), _pixels.Height());
-        if (!window.texture || !update(all)) {
-            Log::Error(std::string("The picture cannot be shown: ") + SDL_GetError());
-            return;
-        }
+        if (!window.texture || !update({0, 0, _pixels.Width(), _pixels.Height()})) return false;
         SDL_SetTextureBlendMode(window.texture, SDL_BLENDMODE_NONE);
     } else {
         for (const Rect& part : parts)
-            update(part);
+            update(ToArea(part));
     }
-    SDL_RenderCopy(window.renderer, window.texture, nullptr, nullptr);
+    if (SDL_RenderCopy(window.renderer, window.texture, nullptr, nullptr) != 0) return false;
     SDL_RenderPresent(window.renderer);
+    return true;
 }
 
 bool Display::HandleEvent(const SDL_Event& event) {
@@ -181,11 +221,11 @@ bool Display::HandleEvent(const SDL_Event& event) {
         // The picture itself is still in memory: it only has to be handed over again.
         if (_window->texture) SDL_DestroyTexture(_window->texture);
         _window->texture = nullptr;
-        Show({});
+        Show({Whole()});
         return false;
     }
     if (event.type != SDL_WINDOWEVENT || event.window.windowID != SDL_GetWindowID(_window->window)) return false;
-    if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Show({});
+    if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Show({Whole()});
     if (event.window.event != SDL_WINDOWEVENT_SIZE_CHANGED) return false;
     const Size size = _window->PixelSize();
     if (size == PixelSize()) return false;

@@ -57,7 +57,10 @@ public:
 private:
     struct Window;
     Display();
+    Rect Whole() const;
     void Show(const std::vector<Rect>& parts);
+    bool ShowBySurface(const std::vector<Rect>& parts);
+    bool ShowByRenderer(const std::vector<Rect>& parts);
 
     std::unique_ptr<Window> _window;
     Bitmap _pixels;

@@ -33,6 +33,8 @@ public:
     Colour First() const { return _stops[0].colour; }
     /// The colour at a place of the gradient, 0 to 1.
     Colour At(float place) const;
+    /// The same without rounding: red, green, blue and alpha from 0 to 255.
+    std::array<float, 4> FineAt(float place) const;
     Fill Tinted(Colour tint) const;
     bool IsOpaque() const;
 

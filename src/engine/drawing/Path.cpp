@@ -178,7 +178,7 @@ Path Path::Stroked(float width, bool isClosed) const {
     for (const short end : ends) {
         std::vector<FT_Vector> points(_points.begin() + static_cast<std::ptrdiff_t>(first), _points.begin() + end + 1);
         // A line without length is a dot.
-        if (points.size() == 1) points.push_back({points[0].x + 1, points[0].y});
+        if (points.size() == 1) points.resize(2, {points[0].x + 1, points[0].y});
         FT_Stroker_BeginSubPath(stroker, &points[0], isClosed ? 0 : 1);
         for (std::size_t i = 1; i < points.size(); ++i) {
             if (first + i < _tags.size() && _tags[first + i] == FT_CURVE_TAG_CUBIC && i + 2 < points.size()) {

@@ -1,9 +1,11 @@
 #include "engine/drawing/Picture.h"
 
 #include <SDL_image.h>
+#include <cstring>
 #include <fstream>
 #include <iterator>
 #include <list>
+#include <regex>
 #include <set>
 #include <unordered_map>
 #include <vector>
@@ -24,14 +26,13 @@ constexpr int LargestSide = 8192;
 
 Bitmap ToBitmap(Surface loaded) {
     if (!loaded || loaded->w > LargestSide || loaded->h > LargestSide) return {};
-    const Surface rgba(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
-    if (!rgba) return {};
-    std::vector<std::uint8_t> bytes(static_cast<std::size_t>(rgba->w) * rgba->h * 4);
-    for (int y = 0; y < rgba->h; ++y) {
-        const auto* row = static_cast<const std::uint8_t*>(rgba->pixels) + static_cast<std::size_t>(y) * rgba->pitch;
-        std::copy_n(row, rgba->w * 4, bytes.begin() + static_cast<std::ptrdiff_t>(y) * rgba->w * 4);
+    if (loaded->format->format != SDL_PIXELFORMAT_RGBA32) {
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
+        if (!loaded) return {};
     }
-    return Bitmap::FromRgba(rgba->w, rgba->h, bytes);
+    // Four bytes a pixel leave no gaps between the rows.
+    const std::size_t length = static_cast<std::size_t>(loaded->pitch) * static_cast<std::size_t>(loaded->h);
+    return Bitmap::FromRgba(loaded->w, loaded->h, {static_cast<const std::uint8_t*>(loaded->pixels), length});
 }
 
 SDL_RWops* Stream(std::span<const std::uint8_t> bytes) {
@@ -44,6 +45,52 @@ bool IsVector(std::span<const std::uint8_t> bytes) {
     const bool isVector = IMG_isSVG(stream) == 1;
     SDL_RWclose(stream);
     return isVector;
+}
+
+/// The reader takes a gradient's plain "0.5" for a length instead of a share of the shape; "50%" it understands.
+std::vector<std::uint8_t> WithGradientsInPercent(std::span<const std::uint8_t> bytes) {
+    static const std::regex place(R"re((\s(?:x1|y1|x2|y2|cx|cy|fx|fy|r)=["'])([0-9.]+)(["']))re");
+    const std::string text(bytes.begin(), bytes.end());
+    std::string result;
+    std::size_t done = 0;
+    for (std::size_t at = text.find("Gradient "); at != text.npos; at = text.find("Gradient ", done)) {
+        const std::size_t end = std::min(text.find('>', at), text.size());
+        result.append(text, done, at - done);
+        std::string tag = text.substr(at, end - at);
+        if (tag.find("userSpaceOnUse") == tag.npos) {
+            for (std::smatch found; std::regex_search(tag, found, place);) {
+                const double share = std::strtod(found[2].str().c_str(), nullptr);
+                result += found.prefix().str() + found[1].str() + std::to_string(share * 100) + "%" + found[3].str();
+                tag = found.suffix();
+            }
+        }
+        result += tag;
+        done = end;
+    }
+    result.append(text, done);
+    return {result.begin(), result.end()};
+}
+
+/// The size that the drawing names for itself, or that of its view; empty when it names neither.
+Size NamedSize(std::span<const std::uint8_t> bytes) {
+    const std::string_view text(reinterpret_cast<const char*>(bytes.data()), bytes.size());
+    const std::size_t start = text.find("<svg");
+    if (start == text.npos) return {};
+    const std::string tag(text.substr(start, text.find('>', start) - start));
+    const auto read = [&tag](const char* name, int skip) {
+        std::size_t at = tag.find(name);
+        if (at == tag.npos) return 0.0f;
+        const char* number = tag.c_str() + at + std::strlen(name);
+        float value = 0;
+        for (int i = 0; i <= skip; ++i) {
+            char* end = nullptr;
+            value = std::strtof(number, &end);
+            number = end + std::strspn(end, " ,");
+        }
+        return *number == '%' ? 0.0f : value;
+    };
+    const Size named{read(" width=\"", 0), read(" height=\"", 0)};
+    return named.IsEmpty() ? Size{read(" viewBox=\"", 2), read(" viewBox=\"", 3)} : named;
 }
 
 Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
@@ -90,8 +137,8 @@ public:
         for (const Position entry : found->second) {
             const Bitmap& bitmap = *entry->bitmap;
             if (bitmap.Width() == width && bitmap.Height() == height) return Use(entry);
-            const bool isNear = bitmap.Width() >= width && bitmap.Width() <= 2 * width + 2;
-            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() < best->bitmap->Width())) best = entry;
+            const bool isNear = bitmap.Width() * 5 >= width * 4 && bitmap.Width() <= width * 3;
+            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() > best->bitmap->Width())) best = entry;
         }
         return best == _entries.end() ? nullptr : Use(best);
     }
@@ -141,12 +188,13 @@ private:
     std::list<Entry> _entries;
     std::unordered_map<const Picture::Source*, std::vector<Position>> _bySource;
     std::size_t _used = 0;
-    std::size_t _limit = std::size_t{48} << 20;
+    std::size_t _limit = std::size_t{32} << 20;
 };
 
 struct Catalogue {
     std::unordered_map<std::string, std::filesystem::path> files;
-    std::unordered_map<std::string, Picture> pictures;
+    /// By file: one file can have two names.
+    std::unordered_map<std::string, Picture> read;
     std::unordered_map<std::string, Picture> added;
     std::set<std::string, std::less<>> missing;
 
@@ -186,11 +234,11 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
         SDL_RWops* stream = Stream(bytes);
         return stream ? FromBitmap(ToBitmap(Surface(IMG_Load_RW(stream, 1)))) : Picture();
     }
-    const Bitmap first = DrawVector(bytes, 0, 0);
-    if (first.IsEmpty()) return {};
+    const Size natural = NamedSize(bytes);
+    if (natural.IsEmpty()) return {};
     auto source = std::make_shared<Source>();
-    source->natural = {static_cast<float>(first.Width()), static_cast<float>(first.Height())};
-    source->vector.assign(bytes.begin(), bytes.end());
+    source->natural = natural;
+    source->vector = WithGradientsInPercent(bytes);
     return Picture(std::move(source));
 }
 
@@ -205,20 +253,25 @@ Size Picture::NaturalSize() const {
 }
 
 std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const {
-    const int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
-    const int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
+    int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
+    int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
     if (!_source || width <= 0 || height <= 0) return nullptr;
     const std::shared_ptr<const Bitmap>& original = _source->original;
     if (original && original->Width() == width && original->Height() == height) return original;
 
     SizeCache& cache = SizeCache::Get();
     if (std::shared_ptr<const Bitmap> found = cache.Find(_source.get(), width, height, isMoving)) return found;
+    if (isMoving) {
+        // Room to grow, so that the next frames find it large enough.
+        width = std::min(LargestSide, width * 3 / 2);
+        height = std::min(LargestSide, height * 3 / 2);
+    }
     Bitmap drawn;
     if (original) {
         drawn = original->Resized(width, height);
     } else {
         // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
-        const int finer = std::max(width, height) <= 400 ? 2 : 1;
+        const int finer = std::max(width, height) <= 100 ? 2 : 1;
         drawn = DrawVector(_source->vector, width * finer, height * finer).Resized(width, height);
         drawn.FindOpaque();
     }
@@ -237,7 +290,6 @@ void Pictures::AddFolder(const std::filesystem::path& folder) {
         name.replace_extension();
         for (const std::string& key : {name.generic_string(), name.filename().string()}) {
             catalogue.files[key] = entry.path();
-            catalogue.pictures.erase(key);
         }
     }
     if (error) Log::Warning("No pictures in " + folder.string() + ": " + error.message());
@@ -264,11 +316,11 @@ Picture Pictures::Get(std::string_view name) {
     Catalogue& catalogue = Catalogue::Get();
     const std::string key(name);
     if (const auto found = catalogue.added.find(key); found != catalogue.added.end()) return found->second;
-    if (const auto found = catalogue.pictures.find(key); found != catalogue.pictures.end()) return found->second;
     Picture picture;
     if (const auto file = catalogue.files.find(key); file != catalogue.files.end()) {
-        picture = Picture::FromFile(file->second);
-        if (picture) catalogue.pictures.emplace(key, picture);
+        const auto [place, isNew] = catalogue.read.try_emplace(file->second.string());
+        if (isNew) place->second = Picture::FromFile(file->second);
+        picture = place->second;
     }
     if (!picture && catalogue.missing.insert(key).second) Log::Warning("There is no picture \"" + key + "\"");
     return picture;

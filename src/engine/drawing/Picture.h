@@ -32,8 +32,8 @@ public:
     Size NaturalSize() const;
     bool operator==(const Picture&) const = default;
 
-    /// The picture at about this size, for drawing. A vector drawing is made anew when it is asked for larger than
-    /// before, or for less than half; anything between is scaled from what exists while `isMoving`.
+    /// The picture at this size, for drawing. While it `isMoving`, the size changes from frame to frame: then any
+    /// bitmap near the size will do, and the caller scales it.
     std::shared_ptr<const Bitmap> Pixels(Size pixels, bool isMoving = false) const;
 
     struct Source;

@@ -162,23 +162,37 @@ void ReadAll() {
         Handle(event);
 }
 
+void ShowKeyboard(bool isWanted) {
+    if (!isWanted) return SDL_StopTextInput();
+    if (const Widget* widget = Input::Focused()) {
+        const Rect place = widget->GetBox().ScreenRect();
+        const float scale = Screen::Scale();
+        const SDL_Rect area{static_cast<int>(place.x * scale), static_cast<int>(place.y * scale),
+                            static_cast<int>(place.width * scale), static_cast<int>(place.height * scale)};
+        SDL_SetTextInputRect(&area);
+    }
+    SDL_StartTextInput();
+}
+
+SubscriptionId reading = 0;
+SubscriptionId keyboard = 0;
+
 }  // namespace
 
 void WindowEvents::Start() {
+    Stop();
     SDL_AddEventWatch(Watch, nullptr);
     SDL_StopTextInput();
-    FrameLoop::Phase(FramePhase::Input).Subscribe(&ReadAll);
-    Input::TextWanted().Subscribe([](bool isWanted) {
-        if (!isWanted) return SDL_StopTextInput();
-        if (const Widget* widget = Input::Focused()) {
-            const Rect place = widget->GetBox().ScreenRect();
-            const float scale = Screen::Scale();
-            const SDL_Rect area{static_cast<int>(place.x * scale), static_cast<int>(place.y * scale),
-                                static_cast<int>(place.width * scale), static_cast<int>(place.height * scale)};
-            SDL_SetTextInputRect(&area);
-        }
-        SDL_StartTextInput();
-    });
+    reading = FrameLoop::Phase(FramePhase::Input).Subscribe(&ReadAll);
+    keyboard = Input::TextWanted().Subscribe(&ShowKeyboard);
+}
+
+void WindowEvents::Stop() {
+    SDL_DelEventWatch(Watch, nullptr);
+    FrameLoop::Phase(FramePhase::Input).Unsubscribe(reading);
+    Input::TextWanted().Unsubscribe(keyboard);
+    reading = keyboard = 0;
+    hasFinger = false;
 }
 
 void WindowEvents::Wait(double seconds) {

@@ -8,6 +8,7 @@ class WindowEvents {
 public:
     /// After `Screen::Open` with a window.
     static void Start();
+    static void Stop();
     /// Sleeps until something comes in or the time is over: for an app that rests.
     static void Wait(double seconds);
 };

@@ -16,8 +16,8 @@ struct Arrangement {
         Column,  ///< from top to bottom
         Grid     ///< equal columns, row by row
     };
-    /// Across the direction of a row or column.
-    enum class Align : std::uint8_t { Start, Centre, End, Stretch };
+    /// Across the direction of a row or column. `Baseline` is for rows: the first lines of labels stand on one level.
+    enum class Align : std::uint8_t { Start, Centre, End, Stretch, Baseline };
     /// Along it, when nobody takes the room that is left.
     enum class Justify : std::uint8_t { Start, Centre, End, Between };
 
@@ -31,6 +31,8 @@ struct Arrangement {
     /// Of a grid. 0: as many as fit at `cellWidth`.
     int columns = 0;
     float cellWidth = 0;
+    /// The rows of a grid share the height that is left.
+    bool growsRows = false;
     /// What does not fit into a row goes on below it.
     bool wraps = false;
 

@@ -131,6 +131,25 @@ float Arranger::CellWidth(float inner) const {
     return std::max(0.0f, (inner - _rules.gap * (columns - 1)) / columns);
 }
 
+float Arranger::SpanWidth(const Item& item, float cell) const {
+    return cell + (cell + _rules.gap) * static_cast<float>(item.box->_span - 1);
+}
+
+std::vector<Arranger::Line> Arranger::GridRows(int columns) const {
+    std::vector<Line> rows;
+    int used = columns;
+    for (std::size_t i = 0; i < _items.size(); ++i) {
+        const int span = _items[i].box->_span;
+        if (used + span > columns) {
+            rows.push_back({i, i});
+            used = 0;
+        }
+        used += span;
+        rows.back().to = i + 1;
+    }
+    return rows;
+}
+
 void Arranger::FindWidths(float inner) {
     for (Item& item : _items) {
         item.width = item.box->MeasureWidth();
@@ -140,7 +159,7 @@ void Arranger::FindWidths(float inner) {
             item.rect.width = item.width.preferred;
             continue;
         }
-        const float room = (_rules.kind == Kind::Grid ? CellWidth(inner) : inner) - margin;
+        const float room = (_rules.kind == Kind::Grid ? SpanWidth(item, CellWidth(inner)) : inner) - margin;
         const bool stretches = align == Align::Stretch && !item.box->HasFixedWidth();
         item.rect.width = stretches ? std::min(room, std::max(item.box->_maximum.width, item.width.preferred))
                                     : std::min(item.width.preferred, std::max(room, item.width.tightest));
@@ -166,12 +185,6 @@ float Arranger::Height(float width) {
     FindWidths(inner);
     FindHeights();
 
-    const auto tallest = [&](std::size_t from, std::size_t to) {
-        float height = 0;
-        for (std::size_t i = from; i < std::min(to, _items.size()); ++i)
-            height = std::max(height, _items[i].rect.height + _items[i].box->_margin.Vertical());
-        return height;
-    };
     float height = 0;
     if (_rules.kind == Kind::Column) {
         for (const Item& item : _items)
@@ -180,16 +193,35 @@ float Arranger::Height(float width) {
     } else if (_rules.kind == Kind::Row) {
         const std::vector<Line> lines = Lines(inner);
         for (const Line& line : lines)
-            height += tallest(line.from, line.to);
+            height += Tallest({line.from, line.to}).height;
         height += _rules.rowGap * static_cast<float>(lines.size() - 1);
     } else if (_rules.kind == Kind::Grid) {
-        const auto columns = static_cast<std::size_t>(Columns(inner));
-        for (std::size_t i = 0; i < _items.size(); i += columns)
-            height += tallest(i, i + columns) + (i > 0 ? _rules.rowGap : 0);
+        const std::vector<Line> rows = GridRows(Columns(inner));
+        for (const Line& row : rows)
+            height += Tallest(row).height;
+        height += _rules.rowGap * static_cast<float>(rows.size() - 1);
     } else {
-        height = tallest(0, _items.size());
+        height = Tallest({0, _items.size()}).height;
     }
     return height + padding.Vertical();
+}
+
+Arranger::Line Arranger::Tallest(Line line) const {
+    float above = 0;
+    float below = 0;
+    line.height = 0;
+    for (std::size_t i = line.from; i < line.to; ++i) {
+        const Item& item = _items[i];
+        const float height = item.rect.height + item.box->_margin.Vertical();
+        line.height = std::max(line.height, height);
+        if (item.box->_align.value_or(_rules.align) != Align::Baseline) continue;
+        const float foot = item.box->_margin.top + item.box->Baseline(item.rect);
+        above = std::max(above, foot);
+        below = std::max(below, height - foot);
+    }
+    line.height = std::max(line.height, above + below);
+    line.foot = (line.height - above - below) / 2 + above;
+    return line;
 }
 
 void Arranger::PlaceAcross(Item& item, float from, float room, bool isHeight) const {
@@ -223,7 +255,10 @@ void Arranger::PlaceLine(const Line& line, const Rect& area) {
     for (std::size_t i = line.from; i < line.to; ++i) {
         Item& item = _items[i];
         item.rect.x = x + item.box->_margin.left;
-        PlaceAcross(item, area.y, line.height, true);
+        PlaceAcross(item, area.y, area.height, true);
+        if (item.box->_align.value_or(_rules.align) == Align::Baseline) {
+            item.rect.y = area.y + (area.height - line.height) / 2 + line.foot - item.box->Baseline(item.rect);
+        }
         x = item.rect.Right() + item.box->_margin.right + between;
     }
 }
@@ -255,31 +290,37 @@ void Arranger::Arrange(const Rect& area) {
             PlaceAcross(item, area.y, area.height, true);
         }
     } else if (_rules.kind == Kind::Row) {
-        std::vector<Line> lines = Lines(area.width);
+        const std::vector<Line> lines = Lines(area.width);
         float y = area.y;
-        for (Line& line : lines) {
-            if (lines.size() == 1) {
-                line.height = area.height;
-            } else {
-                for (std::size_t i = line.from; i < line.to; ++i) {
-                    line.height = std::max(line.height, _items[i].rect.height + _items[i].box->_margin.Vertical());
-                }
-            }
-            PlaceLine(line, {area.x, y, area.width, line.height});
-            y += line.height + _rules.rowGap;
+        for (const Line& each : lines) {
+            const Line line = Tallest(each);
+            const float height = lines.size() == 1 ? area.height : line.height;
+            PlaceLine(line, {area.x, y, area.width, height});
+            y += height + _rules.rowGap;
         }
     } else {
-        const auto columns = static_cast<std::size_t>(Columns(area.width));
         const float cell = CellWidth(area.width);
+        std::vector<Line> rows = GridRows(Columns(area.width));
+        float left = area.height - _rules.rowGap * static_cast<float>(std::max<std::size_t>(rows.size(), 1) - 1);
+        for (Line& row : rows) {
+            row = Tallest(row);
+            left -= row.height;
+        }
+        // Rows that share what is left become as high as each other where they can.
+        const float even =
+            (area.height + _rules.rowGap) / static_cast<float>(std::max<std::size_t>(rows.size(), 1)) - _rules.rowGap;
+        const bool isEven =
+            std::all_of(rows.begin(), rows.end(), [even](const Line& row) { return row.height <= even; });
+        const float more = _rules.growsRows && left > 0 ? left / static_cast<float>(rows.size()) : 0;
         float y = area.y;
-        for (std::size_t row = 0; row < _items.size(); row += columns) {
-            const std::size_t end = std::min(row + columns, _items.size());
-            float height = 0;
-            for (std::size_t i = row; i < end; ++i)
-                height = std::max(height, _items[i].rect.height + _items[i].box->_margin.Vertical());
-            for (std::size_t i = row; i < end; ++i) {
-                PlaceAcross(_items[i], area.x + static_cast<float>(i - row) * (cell + _rules.gap), cell, false);
+        for (const Line& row : rows) {
+            const float height = more > 0 && isEven ? even : row.height + more;
+            float x = area.x;
+            for (std::size_t i = row.from; i < row.to; ++i) {
+                const float width = SpanWidth(_items[i], cell);
+                PlaceAcross(_items[i], x, width, false);
                 PlaceAcross(_items[i], y, height, true);
+                x += width + _rules.gap;
             }
             y += height + _rules.rowGap;
         }

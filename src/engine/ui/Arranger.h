@@ -28,6 +28,8 @@ private:
         std::size_t from = 0;
         std::size_t to = 0;
         float height = 0;
+        /// Where the letters of its texts stand.
+        float foot = 0;
     };
 
     /// Shares out `room` among sizes that would like `preferred`.
@@ -35,8 +37,11 @@ private:
     void FindWidths(float inner);
     void FindHeights();
     std::vector<Line> Lines(float inner);
+    Line Tallest(Line line) const;
     int Columns(float inner) const;
     float CellWidth(float inner) const;
+    float SpanWidth(const Item& item, float cell) const;
+    std::vector<Line> GridRows(int columns) const;
     void PlaceLine(const Line& line, const Rect& area);
     void PlaceColumn(const Rect& area);
     void PlaceAcross(Item& item, float from, float room, bool isHeight) const;

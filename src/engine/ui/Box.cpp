@@ -83,6 +83,9 @@ void Box::SetGrow(float share) {
 void Box::SetMargin(const Insets& margin) {
     if (Change(_margin, margin)) MarkLayout();
 }
+void Box::SetSpan(int columns) {
+    if (Change(_span, std::max(1, columns))) MarkLayout();
+}
 void Box::SetAlign(std::optional<Arrangement::Align> align) {
     if (Change(_align, align)) MarkLayout();
 }
@@ -157,16 +160,27 @@ Rect Box::ScreenRect() const {
 Point Box::PivotOnScreen() const {
     return ToScreen({_pivot.x * _rect.width, _pivot.y * _rect.height});
 }
+Point Box::PivotInParent() const {
+    const Box* parent = Parent();
+    if (parent && parent->_arrangement.kind != Arrangement::Kind::Free && !_ignoresLayout) {
+        return _rect.Position() + Point{_pivot.x * _rect.width, _pivot.y * _rect.height};
+    }
+    // Right before the first layout too: the own size does not matter.
+    const Size screen = Screen::GetSize();
+    Rect room = parent ? parent->Area() : Rect{0, 0, screen.width, screen.height};
+    if (parent && !_ignoresLayout) room = room.Inset(parent->InnerPadding());
+    const Point at =
+        _anchorFrom + Point{(_anchorTo.x - _anchorFrom.x) * _pivot.x, (_anchorTo.y - _anchorFrom.y) * _pivot.y};
+    return room.Position() + Point{room.width * at.x, room.height * at.y} + _offset;
+}
 void Box::MovePivotTo(Point onScreen) {
     const Box* parent = Parent();
-    const Point wanted = parent ? parent->ToLocal(onScreen) : onScreen;
-    SetOffset(_offset + wanted - _rect.Position() - Point{_pivot.x * _rect.width, _pivot.y * _rect.height});
+    SetOffset(_offset + (parent ? parent->ToLocal(onScreen) : onScreen) - PivotInParent());
 }
 Point Box::PivotFromParent() const {
     const Size parent = Parent() ? Parent()->GetSize() : Screen::GetSize();
     const Point origin = Parent() ? Parent()->_pivot : Point{0.5f, 0.5f};
-    return {_rect.x + _pivot.x * _rect.width - origin.x * parent.width,
-            _rect.y + _pivot.y * _rect.height - origin.y * parent.height};
+    return PivotInParent() - Point{origin.x * parent.width, origin.y * parent.height};
 }
 void Box::MovePivotFromParent(Point distance) {
     SetOffset(_offset + distance - PivotFromParent());
@@ -188,6 +202,14 @@ void Box::MarkLayout() {
 
 void Box::RebuildNow() {
     MarkLayout();
+    Screen::RebuildNow();
+    if (!_layoutStale) return;
+    // Hidden: nobody else gives it a place.
+    const Size screen = Screen::GetSize();
+    const Box* parent = Parent();
+    SetRect(
+        PlaceByAnchors(parent && !parent->Area().IsEmpty() ? parent->Area() : Rect{0, 0, screen.width, screen.height}));
+    Arranger::Place(*this);
     Screen::RebuildNow();
 }
 
@@ -249,6 +271,13 @@ float Box::MeasureHeight(float width) {
     _heightFor = width;
     _heightKnown = true;
     return _height;
+}
+
+float Box::Baseline(const Rect& place) const {
+    for (const Widget* widget : _widgets) {
+        if (const float baseline = widget->Baseline(place.width)) return baseline;
+    }
+    return place.height;
 }
 
 Rect Box::PlaceByAnchors(const Rect& parent) {

@@ -74,6 +74,8 @@ public:
     /// The share of the room left over; 0 takes none.
     void SetGrow(float share);
     void SetMargin(const Insets& margin);
+    /// How many columns of a grid it takes.
+    void SetSpan(int columns);
     /// In place of the parent's `align`.
     void SetAlign(std::optional<Arrangement::Align> align);
     void SetIgnoresLayout(bool ignores);
@@ -137,7 +139,7 @@ public:
     Point PivotFromParent() const;
     void MovePivotFromParent(Point distance);
 
-    /// Lays out this branch at once, with all changes noted so far.
+    /// Lays out this branch at once, with all changes noted so far. A hidden one too, by its anchors.
     void RebuildNow();
     /// Asks for a new layout of this box at the end of the frame.
     void MarkLayout();
@@ -175,7 +177,10 @@ private:
     void SetRect(const Rect& place);
     Rect PlaceByAnchors(const Rect& parent);
     Matrix LocalMatrix() const;
+    Point PivotInParent() const;
     Insets InnerPadding() const;
+    /// Where its first line of text stands when it has this size; without text: its lower edge.
+    float Baseline(const Rect& place) const;
     Span ContentWidth();
     float ContentHeight(float width);
     bool HasFixedWidth() const;
@@ -192,6 +197,7 @@ private:
     Size _maximum{Auto, Auto};
     float _aspect = 0;
     float _grow = 0;
+    int _span = 1;
     Insets _margin;
     Arrangement _arrangement;
     std::optional<Arrangement::Align> _align;

@@ -51,6 +51,16 @@ void Button::PaintSelf() {
     _panel->SetLowerColour(&fill == &_fill->normal ? _lower : std::nullopt);
 }
 
+void Button::SetFill(const StateColours& colours) {
+    if (!_panel) _panel = Get<Panel>();
+    _fill = colours;
+    PaintSelf();
+}
+void Button::SetInk(const StateColours& colours) {
+    _ink = colours;
+    PaintSelf();
+}
+
 void Button::AddTarget(Graphic& graphic, const StateColours& colours) {
     _targets.push_back({graphic, colours});
     Paint(_targets.back());

@@ -25,7 +25,7 @@ public:
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable);
     /// As if the player had tapped it; nothing while it is not interactable.
-    void Click();
+    virtual void Click();
 
     enum class State { Normal, Pressed, Disabled };
     State GetState() const { return _state; }
@@ -41,6 +41,11 @@ public:
     static StateColours ReadStates(Attributes& from, const std::string& name, const ThemeColour& normal);
     void AddTarget(Graphic& graphic, const StateColours& colours);
     void RemoveTargets() { _targets.clear(); }
+    /// Colours of its own panel, and of the texts and icons on it. None before they were set.
+    void SetFill(const StateColours& colours);
+    const std::optional<StateColours>& GetFill() const { return _fill; }
+    void SetInk(const StateColours& colours);
+    const std::optional<StateColours>& GetInk() const { return _ink; }
     /// 1 keeps the size.
     void SetPressedScale(float scale) { _pressedScale = scale; }
 

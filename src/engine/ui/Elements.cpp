@@ -3,11 +3,18 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/ui/BackdropImage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/LineChart.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/PictureCard.h"
 #include "engine/ui/ScrollView.h"
+#include "engine/ui/Slider.h"
+#include "engine/ui/Tabs.h"
 
 namespace Engine {
 namespace {
@@ -38,11 +45,24 @@ constexpr std::array All{
     Element{"line", Kind::Free, Align::Stretch, "line"},
     Element{"space", Kind::Free},
     Element{"panel", Kind::Free},
+    Element{"backdrop", Kind::Free, Align::Stretch, {}, Add<BackdropImage>},
     Element{"scroll", Kind::Free, Align::Stretch, {}, Add<ScrollView>},
     Element{"label", Kind::Free, Align::Stretch, {}, Add<Label>},
     Element{"picture", Kind::Free, Align::Stretch, {}, Add<Image>},
     Element{"icon", Kind::Free, Align::Stretch, "icon", AddIcon},
     Element{"button", Kind::Row, Align::Centre, {}, Add<Button>},
+    Element{"toggle", Kind::Row, Align::Centre, {}, Add<Toggle>},
+    Element{"toggles", Kind::Row, Align::Centre, {}, Add<ToggleGroup>},
+    Element{"tabs", Kind::Row, Align::Stretch, "tabs", Add<Tabs>},
+    Element{"switch", Kind::Free, Align::Stretch, {}, Add<Switch>},
+    Element{"check", Kind::Free, Align::Stretch, {}, Add<CheckMark>},
+    Element{"slider", Kind::Free, Align::Stretch, {}, Add<Slider>},
+    Element{"progress", Kind::Free, Align::Stretch, {}, Add<ProgressBar>},
+    Element{"spinner", Kind::Free, Align::Stretch, {}, Add<Spinner>},
+    Element{"field", Kind::Row, Align::Centre, "field", Add<InputField>},
+    Element{"list", Kind::Free, Align::Stretch, {}, Add<List>},
+    Element{"chart", Kind::Free, Align::Stretch, {}, Add<LineChart>},
+    Element{"picture-card", Kind::Free, Align::Stretch, {}, Add<PictureCard>},
 };
 
 }  // namespace

@@ -36,6 +36,7 @@ public:
     void SetShrink(float least);
     /// Off for names that players typed.
     void SetMarkup(bool markup);
+    bool HasMarkup() const { return _options.markup; }
     void SetStruck(bool struck);
     /// Keeps room for this text: a figure that changes does not shake its neighbours.
     void SetReserved(std::string_view widest);
@@ -44,6 +45,7 @@ public:
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;
+    float Baseline(float width) const override { return Fitted(width).Baseline(); }
     void OnDraw(Canvas& canvas, const Rect& area) override;
     Insets Overflow() const override;
     void Read(Attributes& from) override;

@@ -5,6 +5,7 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/LayoutFiles.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Panel.h"
 #include "engine/ui/Theme.h"
 #include "engine/ui/View.h"
@@ -16,8 +17,11 @@ using Align = Arrangement::Align;
 using Justify = Arrangement::Justify;
 using Kind = Arrangement::Kind;
 
-const std::initializer_list<Attributes::Choice<Align>> Aligns{
-    {"start", Align::Start}, {"centre", Align::Centre}, {"end", Align::End}, {"stretch", Align::Stretch}};
+const std::initializer_list<Attributes::Choice<Align>> Aligns{{"start", Align::Start},
+                                                              {"centre", Align::Centre},
+                                                              {"end", Align::End},
+                                                              {"stretch", Align::Stretch},
+                                                              {"baseline", Align::Baseline}};
 
 struct NamedAnchor {
     std::string_view name;
@@ -82,6 +86,8 @@ void ReadSize(Attributes& from, Box& box) {
     const bool hasMostWidth = from.Take("max-width", most.width);
     if (from.Take("max-height", most.height) || hasMostWidth) box.SetMaximum(most);
     if (from.Take("grow", length)) box.SetGrow(length);
+    int span = 1;
+    if (from.Take("span", span)) box.SetSpan(span);
     Insets margin;
     if (from.Take("margin", margin)) box.SetMargin(margin);
     Align align = Align::Stretch;
@@ -114,6 +120,7 @@ void ReadArrangement(Attributes& from, Arrangement& to) {
     from.Take("row-gap", to.rowGap);
     from.Take("columns", to.columns);
     from.Take("cell-width", to.cellWidth);
+    from.Take("grow-rows", to.growsRows);
     from.Take("wrap", to.wraps);
     from.Take("align", to.align, Aligns);
     from.Take(
@@ -144,17 +151,19 @@ std::vector<std::string> SplitWords(const std::string& text) {
 }  // namespace
 
 LayoutFile::LayoutFile(std::string fileName, std::string xml) : name(std::move(fileName)), text(std::move(xml)) {
+    for (std::size_t at = text.find('\n'); at != std::string::npos; at = text.find('\n', at + 1))
+        _lineEnds.push_back(static_cast<std::ptrdiff_t>(at));
     const pugi::xml_parse_result result = document.load_string(text.c_str());
-    if (result) return;
-    const auto end = text.begin() + std::min<std::ptrdiff_t>(result.offset, static_cast<std::ptrdiff_t>(text.size()));
-    throw LayoutError(name + ":" + std::to_string(1 + std::count(text.begin(), end, '\n')) + ": " +
-                      result.description());
+    if (!result) throw LayoutError(PlaceAt(result.offset) + ": " + result.description());
+}
+
+std::string LayoutFile::PlaceAt(std::ptrdiff_t offset) const {
+    const auto line = std::lower_bound(_lineEnds.begin(), _lineEnds.end(), offset) - _lineEnds.begin();
+    return name + ":" + std::to_string(line + 1);
 }
 
 std::string LayoutFile::Place(const pugi::xml_node& node) const {
-    const auto end =
-        text.begin() + std::clamp<std::ptrdiff_t>(node.offset_debug(), 0, static_cast<std::ptrdiff_t>(text.size()));
-    return name + ":" + std::to_string(1 + std::count(text.begin(), end, '\n'));
+    return PlaceAt(node.offset_debug());
 }
 
 pugi::xml_node LayoutFile::Root() const {
@@ -280,18 +289,20 @@ void LayoutBuilder::BuildUse(const pugi::xml_node& node, SceneObject* into, Scen
     }
 }
 
-void LayoutBuilder::AddCell(const pugi::xml_node& node) {
+void LayoutBuilder::AddCell(const pugi::xml_node& node, const SceneObject& parent) {
     const std::string place = _file->Place(node);
     const std::string id = node.attribute("id").value();
     const pugi::xml_node root = node.first_child();
     if (id.empty() || !root || root.next_sibling())
         throw LayoutError(place + ": a template has an id and one element in it");
-    NotePart(id, nullptr,
-             std::make_shared<Template>(id,
-                                        [file = _file, parameters = _parameters, root](SceneObject& object) {
-                                            LayoutBuilder(file, parameters).Fill(root, object);
-                                        }),
-             place);
+    const auto cell =
+        std::make_shared<const Template>(id, [file = _file, parameters = _parameters, root](SceneObject& object) {
+            LayoutBuilder(file, parameters).Fill(root, object);
+        });
+    NotePart(id, nullptr, cell, place);
+    // A list shows its items with the templates that stand in it.
+    List* list = parent.Parent() ? parent.Parent()->Get<List>() : nullptr;
+    if (list) list->AddTemplate(cell);
 }
 
 void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& parent) {
@@ -301,7 +312,7 @@ void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& paren
         if (tag == "use") {
             BuildUse(child, nullptr, parent);
         } else if (tag == "template") {
-            AddCell(child);
+            AddCell(child, parent);
         } else if (tag == "slot") {
             if (!_slot.outer) throw LayoutError(_file->Place(child) + ": only a template has a slot");
             // What stands inside the `use` belongs to the file that it is written in.
@@ -322,6 +333,7 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
 
     std::string id;
     if (node == _file->Root()) {
+        // For whoever opens the file.
         attributes.Take("name", id);
         attributes.Take("opener", id);
         id.clear();
@@ -330,55 +342,31 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
         object.SetName(id);
         NotePart(id, &object, nullptr, place);
     }
-    Box& box = object.GetBox();
-    const Box* parent = box.Parent();
-    ReadAnchor(attributes, box, parent && parent->GetArrangement().kind != Kind::Free);
-    ReadSize(attributes, box);
-    ReadLook(attributes, box);
-    // The panel lies under everything else.
-    if (HasPanel(attributes)) object.Add<Panel>().Read(attributes);
-    Widget* widget = element->add ? element->add(object) : nullptr;
-    if (widget) widget->Read(attributes);
-
-    SceneObject& inner = widget ? widget->Inner() : object;
-    Arrangement arrangement = inner.GetBox().GetArrangement();
-    if (&inner == &object) {
-        arrangement.kind = element->kind;
-        arrangement.align = element->align;
-    }
-    const bool isLeaf = widget && &inner == &object && element->kind == Kind::Free;
-    if (!isLeaf) ReadArrangement(attributes, arrangement);
-    inner.GetBox().SetArrangement(arrangement);
-
-    std::string text;
-    std::vector<std::string> components;
-    if (attributes.Take("component", text)) components = SplitWords(text);
+    std::string components;
+    attributes.Take("component", components);
     bool isVisible = true;
     attributes.Take("visible", isVisible);
-
     Binder::Scope scope;
     scope.place = place;
     for (const Attributes::Entry& entry : attributes.Entries()) {
         if (!entry.name.starts_with("set-")) continue;
-        scope.values.push_back({entry.name.substr(4), entry.value});
-        attributes.Take(entry.name, text);
+        std::string value;
+        attributes.Take(entry.name, value);
+        scope.values.push_back({entry.name.substr(4), value});
     }
+    SceneObject& inner = AddWidgets(*element, attributes, object);
     attributes.Finish();
 
-    std::vector<Component*> added;
-    for (const std::string& name : components) {
-        if (!ComponentTypes::Has(name)) throw LayoutError(place + ": there is no component \"" + name + "\"");
-        added.push_back(&ComponentTypes::Add(name, object));
-    }
+    const std::vector<Component*> added = AddComponents(components, object, place);
     const std::vector<Reach> before = _reach;
     const bool isUsed =
         node.parent() == _file->Root() &&
         std::any_of(_overrides.begin(), _overrides.end(), [](const auto& each) { return each.name == "id"; });
-    if (!id.empty() && (!components.empty() || isUsed)) {
+    if (!id.empty() && (!added.empty() || isUsed)) {
         for (Reach& reach : _reach)
             reach.prefix += id + "/";
     }
-    if (!components.empty()) _reach.push_back({&scope, ""});
+    if (!added.empty()) _reach.push_back({&scope, ""});
     BuildChildren(node, inner);
     _reach = before;
 
@@ -390,6 +378,40 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
         if (!value.isTaken) throw LayoutError(place + ": nobody reads \"set-" + value.name + "\"");
     }
     if (!isVisible) object.SetActive(false);
+}
+
+SceneObject& LayoutBuilder::AddWidgets(const Element& element, Attributes& attributes, SceneObject& object) {
+    Box& box = object.GetBox();
+    const Box* parent = box.Parent();
+    ReadAnchor(attributes, box, parent && parent->GetArrangement().kind != Kind::Free);
+    ReadSize(attributes, box);
+    ReadLook(attributes, box);
+    // The panel lies under everything else.
+    if (HasPanel(attributes)) object.Add<Panel>().Read(attributes);
+    Widget* widget = element.add ? element.add(object) : nullptr;
+    if (widget) widget->Read(attributes);
+
+    SceneObject& inner = widget ? widget->Inner() : object;
+    Arrangement arrangement = inner.GetBox().GetArrangement();
+    if (&inner == &object) {
+        arrangement.kind = element.kind;
+        arrangement.align = element.align;
+    }
+    // What has no children may mean something else by "align".
+    const bool isLeaf = widget && &inner == &object && element.kind == Kind::Free;
+    if (!isLeaf) ReadArrangement(attributes, arrangement);
+    inner.GetBox().SetArrangement(arrangement);
+    return inner;
+}
+
+std::vector<Component*> LayoutBuilder::AddComponents(const std::string& names, SceneObject& object,
+                                                     const std::string& place) {
+    std::vector<Component*> added;
+    for (const std::string& name : SplitWords(names)) {
+        if (!ComponentTypes::Has(name)) throw LayoutError(place + ": there is no component \"" + name + "\"");
+        added.push_back(&ComponentTypes::Add(name, object));
+    }
+    return added;
 }
 
 }  // namespace Engine

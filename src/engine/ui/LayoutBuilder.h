@@ -14,9 +14,11 @@
 namespace Engine {
 
 /// A layout file in memory. Cells built from it later keep it alive.
-struct LayoutFile {
+class LayoutFile {
+public:
     LayoutFile(std::string fileName, std::string xml);
 
+    /// "file:line", for messages.
     std::string Place(const pugi::xml_node& node) const;
     /// The first element.
     pugi::xml_node Root() const;
@@ -24,6 +26,11 @@ struct LayoutFile {
     std::string name;
     std::string text;
     pugi::xml_document document;
+
+private:
+    std::string PlaceAt(std::ptrdiff_t offset) const;
+
+    std::vector<std::ptrdiff_t> _lineEnds;
 };
 
 /// Turns elements into scene objects.
@@ -49,12 +56,16 @@ private:
         const LayoutBuilder* outer = nullptr;
     };
 
+    /// Returns the object that the element's children go into.
+    static SceneObject& AddWidgets(const Element& element, Attributes& attributes, SceneObject& object);
+    static std::vector<Component*> AddComponents(const std::string& names, SceneObject& object,
+                                                 const std::string& place);
     std::string Replace(const std::string& text, const pugi::xml_node& node) const;
     Attributes ReadAttributes(const pugi::xml_node& node, const Element& element) const;
     void BuildChildren(const pugi::xml_node& node, SceneObject& parent);
     void BuildUse(const pugi::xml_node& node, SceneObject* into, SceneObject& parent);
     void FillElement(const pugi::xml_node& node, SceneObject& object);
-    void AddCell(const pugi::xml_node& node);
+    void AddCell(const pugi::xml_node& node, const SceneObject& parent);
     void NotePart(const std::string& id, SceneObject* object, std::shared_ptr<const Template> cell,
                   const std::string& place);
 

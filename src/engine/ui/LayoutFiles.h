@@ -6,7 +6,7 @@
 
 namespace Engine {
 
-struct LayoutFile;
+class LayoutFile;
 
 /// The files read so far; each is read once.
 class LayoutFiles {

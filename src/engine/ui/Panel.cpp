@@ -118,6 +118,7 @@ void Panel::Read(Attributes& from) {
             from.Fail(error.what());
         }
     }
+    from.Take("solid", _solid);
     from.Take("filled", _filled);
     from.Take(
         "from", _from,

@@ -210,8 +210,11 @@ void Screen::FindDamage(Box& box, const Matrix& parent, const Rect& clip, bool p
             beyond = {std::max(beyond.left, own.left), std::max(beyond.top, own.top), std::max(beyond.right, own.right),
                       std::max(beyond.bottom, own.bottom)};
         }
-        const Rect area = box.Area().Inset({-beyond.left, -beyond.top, -beyond.right, -beyond.bottom});
-        const Rect drawn = draws && box._opacity > 0 ? box._matrix.Bounds(area).Inset(-1).Intersection(clip) : Rect();
+        const Matrix matrix = Sharp(box._matrix, Scale());
+        Rect drawn = matrix.Bounds(box.Area().Inset({-beyond.left, -beyond.top, -beyond.right, -beyond.bottom}));
+        // Only what lies on whole pixels ends there.
+        if (!matrix.IsAxisAligned() || matrix.a != Scale()) drawn = drawn.Inset(-1);
+        drawn = draws && box._opacity > 0 ? drawn.Intersection(clip) : Rect();
         if (!moved) {
             Damage(box._drawn);
             Damage(drawn);
@@ -221,7 +224,7 @@ void Screen::FindDamage(Box& box, const Matrix& parent, const Rect& clip, bool p
 
     Rect inner = clip;
     if (box._opacity <= 0) inner = {};
-    if (box._clips) inner = inner.Intersection(box._matrix.Bounds(box.Area()));
+    if (box._clips) inner = inner.Intersection(Sharp(box._matrix, Scale()).Bounds(box.Area()));
     box._drawnBranch = box._drawn;
     // What is clipped away stays to be found when it comes into sight.
     const bool isHidden = inner.IsEmpty();

@@ -79,7 +79,14 @@ void ScrollView::Place(Point position) {
     if (_position == position) return;
     _position = position;
     _content->GetBox().SetOffset({-position.x, -position.y});
+    OnScrolled();
     _scrolled.Raise();
+}
+
+void ScrollView::Shift(float down) {
+    _position.y += down;
+    _dragged.y += down;
+    _content->GetBox().SetOffset({-_position.x, -_position.y});
 }
 
 void ScrollView::SetPosition(Point position) {

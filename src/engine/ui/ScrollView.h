@@ -48,6 +48,10 @@ public:
 
 protected:
     void OnAttached() override;
+    /// Before the listeners of `Scrolled` hear of it.
+    virtual void OnScrolled() {}
+    /// What lies above the position has grown: moves it along, so that nothing moves on the screen.
+    void Shift(float down);
 
 private:
     void Place(Point position);

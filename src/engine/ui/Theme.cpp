@@ -30,6 +30,7 @@ struct Data {
     Named<Shadow> shadows;
     Named<Theme::Motion> motions;
     Named<Theme::Style> styles;
+    Theme::PictureLook pictures;
 };
 
 Data& Shared() {
@@ -143,6 +144,12 @@ void Theme::LoadJson(const std::string& text) {
                 data.styles[name].emplace_back(attribute, value.is_string() ? value.get<std::string>() : value.dump());
         }
     }
+    if (json.contains("picture")) {
+        const nlohmann::json& look = json.at("picture");
+        data.pictures = {look.at("top").at("s").get<float>(), look.at("top").at("l").get<float>(),
+                         look.at("bottom").at("s").get<float>(), look.at("bottom").at("l").get<float>(),
+                         look.at("share").get<float>()};
+    }
     ApplySeason(data);
     Shared() = std::move(data);
     Screen::RepaintAll();
@@ -191,6 +198,9 @@ Shadow Theme::GetShadow(std::string_view name) {
 }
 const Theme::Motion& Theme::GetMotion(std::string_view name) {
     return Get(Shared().motions, name, "motion");
+}
+const Theme::PictureLook& Theme::GetPictureLook() {
+    return Shared().pictures;
 }
 const Theme::Style* Theme::FindStyle(std::string_view name) {
     const auto found = Shared().styles.find(name);

@@ -39,6 +39,17 @@ public:
     };
     static const Motion& GetMotion(std::string_view name);
 
+    /// The card behind a catalogue entry's picture: its hue follows from the entry's name.
+    struct PictureLook {
+        float topSaturation = 0;
+        float topLightness = 0;
+        float bottomSaturation = 0;
+        float bottomLightness = 0;
+        /// How much of the card's shorter side the picture takes.
+        float share = 1;
+    };
+    static const PictureLook& GetPictureLook();
+
     /// A named set of layout attributes ("card", "primary"); null when there is none.
     using Style = std::vector<std::pair<std::string, std::string>>;
     static const Style* FindStyle(std::string_view name);

@@ -27,9 +27,11 @@ class Widget : public Component {
 public:
     ~Widget() override;
 
-    /// The least and the preferred width.
+    /// The tightest, the least and the preferred width.
     virtual Box::Span ContentWidth() { return {}; }
     virtual float ContentHeight(float /*width*/) { return 0; }
+    /// Where the first line of text stands, from the upper edge; 0 without text.
+    virtual float Baseline(float /*width*/) const { return 0; }
 
     virtual void OnDraw(Canvas& /*canvas*/, const Rect& /*area*/) {}
     /// After the children: a scroll bar, a border over a picture.

@@ -16,6 +16,7 @@ public:
     void CopySupportKey();
 
 private:
+    void Close();
     Routine ShowCopied();
 
     Ref<Label> _version;

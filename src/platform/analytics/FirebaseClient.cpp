@@ -10,7 +10,6 @@ struct State {
     CallRecorder recorder{"firebase"};
     Behaviour behaviour = Behaviour::Answer;
     Event<const std::string&> tokenReceived;
-    Event<const EventParameters&> messageReceived;
 };
 
 State& Shared() {
@@ -41,9 +40,6 @@ Task<std::string> FirebaseClient::GetMessagingToken() {
 
 Event<const std::string&>& FirebaseClient::MessagingTokenReceived() {
     return Shared().tokenReceived;
-}
-Event<const EventParameters&>& FirebaseClient::MessageReceived() {
-    return Shared().messageReceived;
 }
 
 void FirebaseClient::SetBehaviour(Behaviour behaviour) {

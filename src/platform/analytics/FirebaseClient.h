@@ -22,7 +22,6 @@ public:
     /// The token under which this install receives messages.
     static Task<std::string> GetMessagingToken();
     static Event<const std::string&>& MessagingTokenReceived();
-    static Event<const EventParameters&>& MessageReceived();
 
     /// How the two requests above are answered.
     static void SetBehaviour(Behaviour behaviour);

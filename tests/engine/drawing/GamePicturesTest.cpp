@@ -2,10 +2,10 @@
 
 #include <SDL_image.h>
 #include <filesystem>
+#include <gmock/gmock.h>
 #include <memory>
 #include <string>
 #include <vector>
-#include <gmock/gmock.h>
 
 namespace {
 

@@ -122,6 +122,24 @@ TEST_F(DamageTest, ColoursFollowSeasonAndBranch) {
     Theme::SetSeason("");
 }
 
+TEST_F(DamageTest, ABackdropKeepsWhatStoodThereAndDarkensIt) {
+    Open(
+        R"(<screen fill="#808080"><box anchor="fill"><box id="popup" visible="false"><backdrop brightness="0.5" blur="3.5"/>
+        <box anchor="centre" width="200" height="200" fill="#FFFFFF"/></box></box></screen>)");
+    Find("popup").SetActive(true);
+    Step();
+    EXPECT_NEAR(At(50, 50).r, 0x40, 1);
+    EXPECT_EQ(At(540, 1200), Colour::White());
+    EXPECT_EQ(Drawn(), 0);
+    Screen::GetDisplay()->Resize(540, 1200);
+    Screen::DisplayChanged();
+    Step();
+    EXPECT_EQ(At(50, 50), Theme::GetColour("scrim"));
+    Find("popup").SetActive(false);
+    Step();
+    EXPECT_EQ(At(50, 50).r, 0x80);
+}
+
 TEST_F(DamageTest, OpeningAndClosingLeavesNothing) {
     const std::size_t roots = Root().Children().size();
     for (int i = 0; i < 50; ++i) {

@@ -1,7 +1,5 @@
-#include <cstdlib>
 #include <filesystem>
 
-#include "engine/drawing/Picture.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
@@ -18,7 +16,6 @@ protected:
 
 // Leaves the picture beside the test: look at it after changing a widget.
 TEST_F(GalleryTest, ShowsEveryWidget) {
-    if (const char* folder = std::getenv("PICTURES")) Pictures::AddFolder(folder);
     Layouts::Open("Gallery", Root()).SetActive(true);
     Step();
     Screen::GetDisplay()->SavePng(std::filesystem::temp_directory_path() / "Gallery.png");

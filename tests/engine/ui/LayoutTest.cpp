@@ -101,6 +101,17 @@ TEST_F(LayoutTest, NamesYieldBeforeAmounts) {
     EXPECT_FALSE(Find("amount").Get<Label>()->IsCut());
 }
 
+TEST_F(LayoutTest, TextsOfDifferentSizeStandOnOneLevel) {
+    Open(R"(<screen><row id="row" align="baseline"><label id="a" text="Big" style="figure"/>
+        <label id="b" text="small" style="caption"/></row></screen>)");
+    const auto foot = [this](std::string_view id) {
+        const Box& box = Find(id).GetBox();
+        return box.GetRect().y + Find(id).Get<Label>()->Baseline(box.Width());
+    };
+    EXPECT_NEAR(foot("a"), foot("b"), 0.1);
+    EXPECT_EQ(Find("row").GetBox().Height(), 124);
+}
+
 TEST_F(LayoutTest, SizesFollowTheText) {
     Open(
         R"(<screen><column width="400" place="start" id="column"><label id="text" text="Short" style="body"/></column></screen>)");
@@ -136,6 +147,16 @@ TEST_F(LayoutTest, OffsetMovesAwayFromTheGivenPlace) {
     Step();
     EXPECT_EQ(box.ScreenRect(), (Rect{100, 200, 540, 50}));
     EXPECT_EQ(box.ToLocal({110, 210}), (Point{20, 20}));
+}
+
+TEST_F(LayoutTest, APanelIsParkedBeforeItsFirstLayout) {
+    SceneObject& screen = Root().AddChild("popup", false);
+    screen.GetBox().MovePivotFromParent({0, 2400});
+    screen.SetActive(true);
+    Step();
+    EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 2400, 1080, 2400}));
+    screen.GetBox().MovePivotFromParent({});
+    EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 0, 1080, 2400}));
 }
 
 TEST_F(LayoutTest, SafeAreaAndScreenSize) {

@@ -85,7 +85,7 @@ TEST_F(PointerTest, HidingAPressedButtonReleasesItWithoutAClick) {
 
 TEST_F(PointerTest, PanelsKeepTapsFromWhatLiesBehind) {
     Open(R"(<screen><box anchor="fill"><button id="behind" anchor="fill" text="A"/>
-        <card id="popup" anchor="centre" width="500" height="500"/></box></screen>)");
+        <box anchor="fill" fill="accent@0.1" solid="false"/><card id="popup" anchor="centre" width="500" height="500"/></box></screen>)");
     int& behind = Count("behind");
     Tap("popup");
     EXPECT_EQ(behind, 0);

@@ -1,0 +1,83 @@
+// A frame while a long list scrolls, drawn without a GPU. To reach: under 8 ms, and no more cells than fit.
+
+#include <benchmark/benchmark.h>
+
+#include "engine/drawing/Display.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/List.h"
+#include "engine/ui/PictureCard.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Theme.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr const char* Layout = R"(
+<screen>
+    <list id="list" grow="1" padding="24 48" gap="24">
+        <template id="row">
+            <card gap="24">
+                <row gap="36">
+                    <picture-card id="picture" picture="car_solano_gt" radius="picture" width="tile" height="tile"/>
+                    <column grow="1">
+                        <label id="name" style="heading name"/>
+                        <label text="Available" style="label secondary"/>
+                    </column>
+                    <column align="end">
+                        <label id="price" style="strong amount"/>
+                        <label text="+ $6.18 (1.45 %)" style="label amount" colour="positive"/>
+                    </column>
+                </row>
+            </card>
+        </template>
+    </list>
+</screen>)";
+
+struct Rows : Subscriber, ListSource {
+    int GetItemCount() override { return 10'000; }
+    void SetCell(SceneObject& cell, int index) override {
+        const std::string name = "Kestrel Motors " + std::to_string(index);
+        cell.Find("name")->Get<Label>()->SetText(name);
+        cell.Find("price")->Get<Label>()->SetText("<color=#ADB8AE>$ </color>" + std::to_string(index * 37 % 9973) +
+                                                  ".72");
+        cell.Find("picture")->Get<PictureCard>()->SetEntry(name);
+    }
+};
+
+void ScrollAListOf10000Rows(benchmark::State& state) {
+    Clock::Stop(UtcTime(2026, 1, 5, 10));
+    Theme::Load("assets/theme.json");
+    Pictures::AddFolder(PICTURES_FOLDER);
+    Screen::Open(Display::OpenInMemory(1080, 2400));
+    Rows rows;
+    {
+        SceneObject& root = Scenes::AddRoot("root");
+        SceneObject& screen = Layouts::OpenText(Layout, root);
+        screen.SetActive(true);
+        List& list = *screen.Find("list")->Get<List>();
+        list.SetSource(rows);
+        const auto step = [] {
+            Clock::Advance(TimeSpan::FromSeconds(1.0 / 120));
+            FrameLoop::Step();
+        };
+        step();
+        const auto speed = static_cast<float>(state.range(0));
+        for (auto _ : state) {
+            list.SetPosition({0, list.Position().y + speed});
+            step();
+        }
+        state.counters["cells"] = list.CellCount();
+    }
+    FrameLoop::Shutdown();
+    Screen::Close();
+    Pictures::Clear();
+}
+// Units a frame: slowly, and flung.
+BENCHMARK(ScrollAListOf10000Rows)->Arg(12)->Arg(100)->Unit(benchmark::kMillisecond);
+
+}  // namespace

@@ -1,0 +1,392 @@
+#include "engine/ui/InputField.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+
+#include "engine/drawing/Canvas.h"
+#include "engine/input/Clipboard.h"
+#include "engine/input/Input.h"
+#include "engine/text/Utf8.h"
+#include "engine/ui/Attributes.h"
+#include "engine/ui/Texts.h"
+#include "engine/ui/Theme.h"
+
+namespace Engine {
+namespace {
+
+constexpr float CaretWidth = 5;
+constexpr std::string_view DefaultStyle = "field";
+
+bool IsDigit(char letter) {
+    return letter >= '0' && letter <= '9';
+}
+bool IsSeparator(char letter) {
+    return letter == '.' || letter == ',';
+}
+bool HasSeparator(std::string_view text) {
+    return std::any_of(text.begin(), text.end(), IsSeparator);
+}
+
+}  // namespace
+
+/// The text, moved so that the caret is in sight.
+class InputField::Line : public Widget {
+public:
+    explicit Line(InputField& field) : _field(field), _style(Theme::GetText(DefaultStyle)) {}
+
+    void SetStyle(const TextStyle& style) {
+        _style = style;
+        TextChanged();
+    }
+    void TextChanged() {
+        _layout.reset();
+        ContentChanged();
+    }
+    void CaretMoved() { Repaint(); }
+
+    const TextLayout& Layout() {
+        if (_layout) return *_layout;
+        std::string shown = _field._text;
+        shown.insert(_field._caret, _field._composing);
+        if (shown.empty()) shown = _field._placeholder;
+        TextOptions options;
+        options.wraps = false;
+        options.markup = false;
+        _layout.emplace(shown, _style, options);
+        return *_layout;
+    }
+    std::size_t IndexAt(Point point) {
+        // The placeholder has no places in it.
+        return _field._text.empty() ? 0 : std::min(Layout().IndexAt({point.x + _shift, 0}), _field._text.size());
+    }
+
+    float ContentHeight(float /*width*/) override { return _style.line; }
+
+    void OnDraw(Canvas& canvas, const Rect& area) override {
+        const TextLayout& text = Layout();
+        const bool isPlaceholder = _field._text.empty() && _field._composing.empty();
+        const std::size_t caretAt = isPlaceholder ? 0 : _field._caret + _field._composing.size();
+        const Rect caret = text.CaretAt(caretAt);
+        const float width = isPlaceholder ? 0 : text.GetSize().width;
+        _shift = std::clamp(_shift, caret.x + CaretWidth - area.width, caret.x);
+        _shift = std::clamp(_shift, 0.0f, std::max(0.0f, width + CaretWidth - area.width));
+        if (!_field._selected) _shift = 0;
+
+        const Point origin{area.x - _shift, area.y + (area.height - text.GetSize().height) / 2};
+        if (_field._selected && _field._anchor != _field._caret) {
+            const Colour marked = Theme::GetColour("accent").WithAlpha(0.3f);
+            for (const Rect& part : text.RangeRects(_field.SelectionFrom(), _field.SelectionTo()))
+                canvas.FillRect(part.Moved(origin), marked);
+        }
+        const bool isMuted = isPlaceholder || !_field._interactable;
+        canvas.DrawText(text, origin, Theme::GetColour(isMuted ? "textMuted" : "text"));
+        if (!_field._composing.empty()) {
+            for (const Rect& part : text.RangeRects(_field._caret, caretAt)) {
+                const Rect line{part.x, part.Bottom() - 6, part.width, 3};
+                canvas.FillRect(line.Moved(origin), Theme::GetColour("textSecondary"));
+            }
+        }
+        if (!_field._selected || _field._anchor != _field._caret) return;
+        const Rect bar{caret.x, caret.y, CaretWidth, caret.height};
+        canvas.FillRect(bar.Moved(origin), _field._caretColour.In(GetBox()));
+    }
+
+private:
+    InputField& _field;
+    TextStyle _style;
+    std::optional<TextLayout> _layout;
+    float _shift = 0;
+};
+
+void InputField::OnAttached() {
+    Widget::OnAttached();
+    SceneObject& text = Object().AddChild("text");
+    _line = &text.Add<Line>(*this);
+    text.GetBox().SetGrow(1);
+    text.GetBox().SetClips(true);
+}
+
+// ---- Text
+
+std::string InputField::Accepted(std::string_view text, std::string_view before, std::string_view after) const {
+    std::string accepted;
+    if (_content == Content::Text) {
+        std::copy_if(text.begin(), text.end(), std::back_inserter(accepted),
+                     [](char letter) { return static_cast<unsigned char>(letter) >= ' ' && letter != '\x7F'; });
+    } else {
+        bool hasSeparator = _content == Content::Whole || _decimals == 0 || HasSeparator(before) || HasSeparator(after);
+        for (const char letter : text) {
+            const bool isFirst = IsSeparator(letter) && !hasSeparator;
+            if (isFirst) hasSeparator = true;
+            if (isFirst || IsDigit(letter)) accepted += letter;
+        }
+    }
+    if (_limit > 0) {
+        const std::size_t taken = Utf8::Length(before) + Utf8::Length(after);
+        const auto limit = static_cast<std::size_t>(_limit);
+        accepted = Utf8::Cut(accepted, limit > taken ? limit - taken : 0);
+    }
+    return accepted;
+}
+
+void InputField::Store(std::string text, bool silently) {
+    if (_content == Content::Decimal) {
+        const std::size_t separator = text.find_first_of(".,");
+        if (separator != std::string::npos) {
+            text.resize(std::min(text.size(), separator + 1 + static_cast<std::size_t>(std::max(0, _decimals))));
+        }
+    }
+    _caret = std::min(_caret, text.size());
+    _anchor = std::min(_anchor, text.size());
+    if (_text == text) return _line->CaretMoved();
+    _text = std::move(text);
+    _line->TextChanged();
+    if (!silently) _changed.Raise(std::string(_text));
+}
+
+void InputField::SetText(std::string_view text) {
+    std::string accepted = Accepted(text, {}, {});
+    _caret = _anchor = accepted.size();
+    Store(std::move(accepted), false);
+}
+void InputField::SetTextSilently(std::string_view text) {
+    std::string accepted = Accepted(text, {}, {});
+    _caret = _anchor = accepted.size();
+    Store(std::move(accepted), true);
+}
+
+void InputField::Replace(std::string_view text) {
+    const std::string before = _text.substr(0, SelectionFrom());
+    const std::string after = _text.substr(SelectionTo());
+    const std::string accepted = Accepted(text, before, after);
+    _caret = _anchor = before.size() + accepted.size();
+    Store(before + accepted + after, false);
+}
+
+std::optional<double> InputField::Number() const {
+    std::string text = _text;
+    std::replace(text.begin(), text.end(), ',', '.');
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
+    return number;
+}
+
+void InputField::SetPlaceholder(std::string_view text) {
+    _placeholderKey.clear();
+    if (_placeholder == text) return;
+    _placeholder = text;
+    _line->TextChanged();
+}
+void InputField::SetPlaceholderKey(std::string_view key) {
+    const std::string kept(key);
+    SetPlaceholder(Texts::Get(kept));
+    _placeholderKey = kept;
+}
+void InputField::OnLanguageChanged() {
+    if (!_placeholderKey.empty()) SetPlaceholderKey(_placeholderKey);
+}
+
+void InputField::SetLimit(int characters) {
+    _limit = characters;
+}
+void InputField::SetInteractable(bool interactable) {
+    if (_interactable == interactable) return;
+    _interactable = interactable;
+    if (!interactable) Deselect();
+    Repaint();
+    _line->CaretMoved();
+}
+void InputField::SetRefused(bool refused) {
+    if (_refused == refused) return;
+    _refused = refused;
+    Repaint();
+}
+void InputField::SetCaretColour(const ThemeColour& colour) {
+    _caretColour = colour;
+    _line->CaretMoved();
+}
+
+void InputField::OnDrawOver(Canvas& canvas, const Rect& area) {
+    const float height = Theme::Length(_selected ? "fieldLineTyping" : "fieldLine");
+    const char* colour = _refused ? "negative" : _selected ? "accent" : "textMuted";
+    canvas.FillRect({area.x, area.Bottom() - height, area.width, height}, Theme::GetColour(colour));
+}
+
+// ---- Focus and finger
+
+void InputField::Select() {
+    if (!_interactable) return;
+    _caret = _anchor = _text.size();
+    Input::Focus(this);
+}
+void InputField::Deselect() {
+    if (Input::Focused() == this) Input::Focus(nullptr);
+}
+void InputField::SelectAll() {
+    _anchor = 0;
+    _caret = _text.size();
+    _line->CaretMoved();
+}
+
+void InputField::OnFocusGained() {
+    _selected = true;
+    Repaint();
+    _line->CaretMoved();
+    _selectedEvent.Raise();
+}
+
+void InputField::OnFocusLost() {
+    _selected = false;
+    _composing.clear();
+    _anchor = _caret;
+    _line->TextChanged();
+    Repaint();
+    const Ref<InputField> self = this;
+    _edited.Raise(std::string(_text));
+    if (self) _deselectedEvent.Raise();
+}
+
+std::size_t InputField::IndexAt(Point onScreen) const {
+    return _line->IndexAt(_line->GetBox().ToLocal(onScreen));
+}
+
+void InputField::OnPressed(const PointerEvent& event) {
+    if (_selected) MoveCaret(IndexAt(event.position), false);
+}
+void InputField::OnClicked(const PointerEvent& event) {
+    if (!_interactable || _selected) return;
+    const std::size_t at = IndexAt(event.position);
+    Input::Focus(this);
+    if (_selected) MoveCaret(at, false);
+}
+bool InputField::OnHeld(const PointerEvent& event) {
+    if (!_interactable) return false;
+    Input::Focus(this);
+    const std::size_t at = IndexAt(event.position);
+    _anchor = Before(at, true);
+    _caret = After(_anchor, true);
+    while (_caret > _anchor && _text[_caret - 1] == ' ')
+        --_caret;
+    _line->CaretMoved();
+    return true;
+}
+
+bool InputField::TakesDrag(const PointerEvent& event) const {
+    return _selected && std::abs(event.Moved().x) > std::abs(event.Moved().y);
+}
+void InputField::OnDragBegan(const PointerEvent& event) {
+    MoveCaret(IndexAt(event.pressedAt), false);
+}
+void InputField::OnDragged(const PointerEvent& event) {
+    MoveCaret(IndexAt(event.position), true);
+}
+
+// ---- Keyboard
+
+void InputField::MoveCaret(std::size_t to, bool selects) {
+    _caret = to;
+    if (!selects) _anchor = to;
+    _line->CaretMoved();
+}
+
+std::size_t InputField::Before(std::size_t at, bool byWord) const {
+    if (!byWord) {
+        const std::string_view before = std::string_view(_text).substr(0, at);
+        const std::size_t count = Utf8::Length(before);
+        return count == 0 ? 0 : Utf8::Cut(before, count - 1).size();
+    }
+    while (at > 0 && _text[at - 1] == ' ')
+        --at;
+    while (at > 0 && _text[at - 1] != ' ')
+        --at;
+    return at;
+}
+std::size_t InputField::After(std::size_t at, bool byWord) const {
+    if (!byWord) return at + Utf8::Cut(std::string_view(_text).substr(at), 1).size();
+    while (at < _text.size() && _text[at] != ' ')
+        ++at;
+    while (at < _text.size() && _text[at] == ' ')
+        ++at;
+    return at;
+}
+
+void InputField::OnText(std::string_view text) {
+    if (_interactable) Replace(text);
+}
+void InputField::OnComposing(std::string_view text) {
+    if (_composing == text) return;
+    if (!text.empty() && _anchor != _caret) Replace({});
+    _composing = text;
+    _line->TextChanged();
+}
+
+bool InputField::OnKey(const KeyPress& key) {
+    const bool isRange = _anchor != _caret;
+    switch (key.key) {
+        case Key::Back:
+        case Key::Enter:
+            Deselect();
+            return true;
+        case Key::Backspace:
+            if (!isRange) _anchor = Before(_caret, key.control);
+            Replace({});
+            return true;
+        case Key::Delete:
+            if (!isRange) _anchor = After(_caret, key.control);
+            Replace({});
+            return true;
+        case Key::Left:
+            MoveCaret(isRange && !key.shift ? SelectionFrom() : Before(_caret, key.control), key.shift);
+            return true;
+        case Key::Right:
+            MoveCaret(isRange && !key.shift ? SelectionTo() : After(_caret, key.control), key.shift);
+            return true;
+        case Key::Home:
+        case Key::Up:
+            MoveCaret(0, key.shift);
+            return true;
+        case Key::End:
+        case Key::Down:
+            MoveCaret(_text.size(), key.shift);
+            return true;
+        case Key::SelectAll:
+            SelectAll();
+            return true;
+        case Key::Copy:
+        case Key::Cut:
+            if (isRange) Clipboard::SetText(_text.substr(SelectionFrom(), SelectionTo() - SelectionFrom()));
+            if (isRange && key.key == Key::Cut) Replace({});
+            return true;
+        case Key::Paste:
+            Replace(Clipboard::GetText());
+            return true;
+        case Key::Space:
+        case Key::None:
+            return true;
+        default:
+            return false;
+    }
+}
+
+void InputField::Read(Attributes& from) {
+    std::string text;
+    if (from.Take("text-style", text)) _line->SetStyle(Theme::GetText(text));
+    from.Take("limit", _limit);
+    from.Take("decimals", _decimals);
+    from.Take("content", _content, {{"text", Content::Text}, {"whole", Content::Whole}, {"decimal", Content::Decimal}});
+    if (from.Take("placeholder", text)) {
+        if (text.starts_with('@')) {
+            SetPlaceholderKey(std::string_view(text).substr(1));
+        } else {
+            SetPlaceholder(text);
+        }
+    }
+    if (from.Take("text", text)) SetTextSilently(text);
+    from.Take("refused", _refused);
+    bool isEnabled = true;
+    if (from.Take("enabled", isEnabled)) SetInteractable(isEnabled);
+}
+
+}  // namespace Engine

@@ -1,0 +1,82 @@
+#include <fstream>
+
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/Picture.h"
+#include "tests/support/EngineTest.h"
+
+using namespace Engine;
+
+namespace {
+
+constexpr const char* Half = R"svg(
+<svg xmlns="http://www.w3.org/2000/svg" width="10" height="10" viewBox="0 0 10 10">
+<defs><linearGradient id="g" x1="0" y1="0" x2="0" y2="1">
+<stop offset="0" stop-color="#000"/><stop offset="1" stop-color="#fff"/></linearGradient></defs>
+<rect width="10" height="10" fill="url(#g)"/></svg>)svg";
+
+class PictureTest : public EngineTest {
+protected:
+    PictureTest() {
+        std::filesystem::create_directories(folder / "icons");
+        std::ofstream(folder / "icons/half.svg") << Half;
+        Bitmap red(4, 2);
+        Canvas(red).Clear({255, 0, 0, 255});
+        red.SavePng(folder / "red.png");
+        std::ofstream(folder / "broken.png") << "no picture";
+        Pictures::AddFolder(folder);
+    }
+    ~PictureTest() override {
+        Pictures::Clear();
+        Pictures::SetMemoryLimit(std::size_t{32} << 20);
+        std::filesystem::remove_all(folder);
+    }
+
+    std::filesystem::path folder =
+        std::filesystem::temp_directory_path() / ("pictures-" + std::to_string(reinterpret_cast<std::uintptr_t>(this)));
+};
+
+TEST_F(PictureTest, AreFoundByNameAndDrawnAtTheSizeAsked) {
+    const Picture half = Pictures::Get("half");
+    EXPECT_EQ(half, Pictures::Get("icons/half"));
+    const std::shared_ptr<const Bitmap> pixels = half.Pixels({64, 64});
+    ASSERT_TRUE(pixels);
+    EXPECT_EQ(pixels->Width(), 64);
+    EXPECT_NEAR(pixels->At(32, 32).r, 128, 4) << "the gradient runs over the whole shape";
+    EXPECT_EQ(half.Pixels({64, 64}), pixels);
+    EXPECT_EQ(half.Pixels({50, 50}, true), pixels) << "a moving picture is scaled, not drawn anew";
+    EXPECT_NE(half.Pixels({50, 50}), pixels);
+    EXPECT_EQ(Pictures::Get("red").NaturalSize(), (Size{4, 2}));
+    EXPECT_EQ(Pictures::Get("red").Pixels({2, 1})->At(0, 0), (Colour{255, 0, 0, 255}));
+}
+
+TEST_F(PictureTest, WarnOnceWhenMissingOrDamaged) {
+    ExpectLog("\"nowhere\"");
+    ExpectLog("\"broken\"");
+    Bitmap bitmap(10, 10);
+    Canvas canvas(bitmap);
+    for (int i = 0; i < 3; ++i) {
+        canvas.DrawPicture("nowhere", {0, 0, 10, 10});
+        canvas.DrawPicture("broken", {0, 0, 10, 10});
+    }
+    EXPECT_EQ(bitmap.At(5, 5), Colour::Clear());
+    EXPECT_EQ(Messages().size(), 2u);
+    Pictures::Add("nowhere", Pictures::Get("red"));
+    EXPECT_TRUE(Pictures::Get("nowhere"));
+}
+
+TEST_F(PictureTest, KeepTheLatestUsedWithinTheLimit) {
+    const std::size_t before = Pictures::MemoryUsed();
+    Pictures::SetMemoryLimit(before + 3 * 100 * 100 * 4);
+    const Picture half = Pictures::Get("half");
+    const std::weak_ptr<const Bitmap> first = half.Pixels({100, 100});
+    const std::weak_ptr<const Bitmap> second = half.Pixels({100, 99});
+    const std::weak_ptr<const Bitmap> third = half.Pixels({100, 98});
+    half.Pixels({100, 100});
+    half.Pixels({100, 97});
+    EXPECT_FALSE(first.expired());
+    EXPECT_TRUE(second.expired());
+    EXPECT_FALSE(third.expired());
+    EXPECT_LE(Pictures::MemoryUsed(), before + 3 * 100 * 100 * 4);
+}
+
+}  // namespace

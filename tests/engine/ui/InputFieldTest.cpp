@@ -1,0 +1,131 @@
+#include "engine/input/Input.h"
+#include "engine/ui/InputField.h"
+#include "tests/support/UiTest.h"
+
+using namespace Engine;
+using testing::ElementsAre;
+
+namespace {
+
+class InputFieldTest : public UiTest {
+protected:
+    InputField& Build(const std::string& attributes = "") {
+        Open("<screen><field id=\"field\" " + attributes +
+             "/><button id=\"other\" style=\"plain\" text=\"Other\"/></screen>");
+        InputField& field = *Find("field").Get<InputField>();
+        field.Selected().Subscribe([this] { events.push_back("selected"); });
+        field.Deselected().Subscribe([this] { events.push_back("deselected"); });
+        field.Changed().Subscribe([this](const std::string& text) { events.push_back("changed " + text); });
+        field.Edited().Subscribe([this](const std::string& text) { events.push_back("edited " + text); });
+        return field;
+    }
+    static void Press(Key key, bool shift = false) { Input::KeyDown({key, shift}); }
+
+    std::vector<std::string> events;
+};
+
+TEST_F(InputFieldTest, TellsWhatHappensInOrder) {
+    InputField& field = Build();
+    Tap("field");
+    Input::Text("a");
+    Input::Text("b");
+    Press(Key::Enter);
+    EXPECT_THAT(events, ElementsAre("selected", "changed a", "changed ab", "edited ab", "deselected"));
+    events.clear();
+    field.SetTextSilently("quiet");
+    field.SetText("quiet");
+    field.SetText("loud");
+    EXPECT_THAT(events, ElementsAre("changed loud"));
+}
+
+// Closing the phone's keyboard once took the last letter of the next typed name.
+TEST_F(InputFieldTest, ClosingTheKeyboardKeepsWhatWasTyped) {
+    InputField& field = Build();
+    for (const char* name : {"Harbour Cabs", "Night Cabs"}) {
+        field.Select();
+        field.SelectAll();
+        Input::Text(name);
+        Press(Key::Back);
+        EXPECT_EQ(field.Text(), name);
+        EXPECT_FALSE(field.IsSelected());
+    }
+}
+
+struct Typed {
+    const char* attributes;
+    const char* typed;
+    const char* kept;
+};
+class InputFieldContentTest : public InputFieldTest, public testing::WithParamInterface<Typed> {};
+
+TEST_P(InputFieldContentTest, TakesOnlyWhatFits) {
+    InputField& field = Build(GetParam().attributes);
+    field.Select();
+    Input::Text(GetParam().typed);
+    EXPECT_EQ(field.Text(), GetParam().kept);
+    field.SetText(GetParam().typed);
+    EXPECT_EQ(field.Text(), GetParam().kept);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, InputFieldContentTest,
+                         testing::Values(Typed{R"(limit="4")", "Grünanlage", "Grün"},
+                                         Typed{"", "two\nlines\t", "twolines"},
+                                         Typed{R"(content="whole")", "1,200.50 pcs", "120050"},
+                                         Typed{R"(content="decimal")", "$ 12.345", "12.34"},
+                                         Typed{R"(content="decimal" decimals="4")", "0,123456", "0,1234"},
+                                         Typed{R"(content="whole" limit="3")", "-98765", "987"}));
+
+TEST_F(InputFieldTest, ReadsNumbersWithPointOrComma) {
+    InputField& field = Build(R"(content="decimal")");
+    field.SetText("12,5");
+    EXPECT_EQ(field.Number(), 12.5);
+    field.SetText("");
+    EXPECT_EQ(field.Number(), std::nullopt);
+    field.SetText(".");
+    EXPECT_EQ(field.Number(), std::nullopt);
+}
+
+TEST_F(InputFieldTest, EditsAtTheCaretAndCopies) {
+    InputField& field = Build();
+    field.SetText("Grün 👍🏽 Taxi");
+    field.Select();
+    Press(Key::Home);
+    for (int i = 0; i < 6; ++i)
+        Press(Key::Right);
+    Press(Key::Backspace);
+    EXPECT_EQ(field.Text(), "Grün  Taxi");
+    Press(Key::End, true);
+    Press(Key::Cut);
+    EXPECT_EQ(field.Text(), "Grün ");
+    Press(Key::Home);
+    Press(Key::Paste);
+    EXPECT_EQ(field.Text(), " TaxiGrün ");
+}
+
+TEST_F(InputFieldTest, FingerPutsCaretAndSelects) {
+    InputField& field = Build();
+    field.SetText("Harbour Cabs");
+    Step();
+    Tap("field");
+    EXPECT_TRUE(field.IsSelected());
+    const Point start = Find("field").GetBox().ToScreen({38, 78});
+    Drag(start, {1000, start.y});
+    EXPECT_EQ(field.SelectionFrom(), 0u);
+    EXPECT_EQ(field.SelectionTo(), 12u);
+    Input::Text("X");
+    EXPECT_EQ(field.Text(), "X");
+
+    field.SetText("Harbour Cabs");
+    Step();
+    Input::PointerDown(start + Point{30, 0});
+    Step(0.6);
+    Input::PointerUp(start + Point{30, 0});
+    EXPECT_EQ(field.SelectionTo() - field.SelectionFrom(), 7u);
+
+    field.SetInteractable(false);
+    EXPECT_FALSE(field.IsSelected());
+    Tap("field");
+    EXPECT_FALSE(field.IsSelected());
+}
+
+}  // namespace

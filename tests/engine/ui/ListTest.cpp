@@ -1,0 +1,148 @@
+#include "engine/input/Input.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/List.h"
+#include "tests/support/UiTest.h"
+
+using namespace Engine;
+
+namespace {
+
+struct Items : Subscriber, ListSource {
+    int count = 10'000;
+    /// Rows whose number can be divided by this are twice as high.
+    int highEvery = 0;
+    int filled = 0;
+    std::string prefix = "item ";
+
+    int GetItemCount() override { return count; }
+    void SetCell(SceneObject& cell, int index) override {
+        ++filled;
+        cell.Find("text")->Get<Label>()->SetText(prefix + std::to_string(index));
+        if (highEvery > 0) cell.Find("body")->GetBox().SetHeight(index % highEvery == 0 ? 200 : 100);
+    }
+};
+
+class ListTest : public UiTest {
+protected:
+    ListTest() { Build(); }
+
+    void Build(const std::string& attributes = "") {
+        Open("<screen fill=\"background\"><list id=\"list\" height=\"1000\" " + attributes + R"(>
+            <template id="row"><column><box id="body" height="100"><label id="text"/></box></column></template>
+        </list></screen>)");
+        list = Find("list").Get<List>();
+    }
+    void Start() {
+        list->SetSource(items);
+        Step();
+    }
+    std::string TextAt(int index) {
+        SceneObject* cell = list->FindCell(index);
+        return cell ? cell->Find("text")->Get<Label>()->Text() : "none";
+    }
+    /// From the list's upper edge to the item's.
+    float TopOf(int index) { return list->FindCell(index)->GetBox().ToScreen({0, 0}).y; }
+
+    Items items;
+    List* list = nullptr;
+};
+
+TEST_F(ListTest, HoldsNoMoreCellsThanFit) {
+    Start();
+    EXPECT_EQ(list->CellCount(), 10);
+    EXPECT_EQ(list->Range().y, 10'000 * 100 - 1000);
+    for (float y = 0; y < 5000; y += 37) {
+        list->SetPosition({0, y});
+        Step();
+    }
+    EXPECT_LE(list->CellCount(), 11);
+    list->SetVerticalPosition(0);
+    Step();
+    EXPECT_EQ(TextAt(9999), "item 9999");
+    EXPECT_EQ(TopOf(9999), 900);
+    EXPECT_LE(list->CellCount(), 11);
+}
+
+// Rows that come into sight from above turn out higher than thought: what the player reads must not jump.
+TEST_F(ListTest, RowsOfOtherHeightDoNotMoveWhatIsInSight) {
+    items.highEvery = 3;
+    Start();
+    list->ScrollTo(5000);
+    Step();
+    EXPECT_EQ(TopOf(5000), 0);
+    int index = 5000;
+    for (int i = 0; i < 60; ++i) {
+        const float before = TopOf(index);
+        list->SetPosition({0, list->Position().y - 40});
+        Step();
+        ASSERT_NEAR(TopOf(index), before + 40, 0.5f) << i;
+        ASSERT_EQ(TopOf(index + 1) - TopOf(index), index % 3 == 0 ? 200 : 100);
+        if (list->FindCell(index - 1) && TopOf(index - 1) >= 0) --index;
+    }
+    EXPECT_LT(index, 4990);
+}
+
+TEST_F(ListTest, ReloadKeepsOrResetsThePosition) {
+    Start();
+    list->SetPosition({0, 5000});
+    Step();
+    items.prefix = "new ";
+    list->Reload();
+    Step();
+    EXPECT_EQ(list->Position().y, 5000);
+    EXPECT_EQ(TextAt(52), "new 52");
+
+    items.count = 12;
+    list->Reload();
+    Step();
+    EXPECT_EQ(list->Position().y, 200);
+    EXPECT_EQ(TextAt(11), "new 11");
+
+    list->Reload(true);
+    Step();
+    EXPECT_EQ(TextAt(0), "new 0");
+    items.count = 0;
+    list->Reload();
+    Step();
+    EXPECT_EQ(list->FindCell(0), nullptr);
+    EXPECT_EQ(list->Position().y, 0);
+}
+
+TEST_F(ListTest, ReloadWhileHiddenWaitsForTheNextShow) {
+    Start();
+    list->SetPosition({0, 700});
+    Step();
+    Find("list").SetActive(false);
+    items.filled = 0;
+    items.count = 5000;
+    list->Reload(true);
+    list->Reload();
+    EXPECT_EQ(items.filled, 0);
+    Find("list").SetActive(true);
+    Step();
+    EXPECT_EQ(list->Position().y, 0);
+    EXPECT_EQ(list->Range().y, 5000 * 100 - 1000);
+}
+
+TEST_F(ListTest, GridPutsSeveralCellsIntoARow) {
+    Find("list").Destroy();
+    Step();
+    Build(R"(columns="3" gap="30" padding="0 60")");
+    items.count = 50;
+    Start();
+    EXPECT_EQ(list->FindCell(4)->GetBox().ScreenRect(), Rect(60 + 330, 130, 300, 100));
+    EXPECT_EQ(list->Range().y, 17 * 130 - 30 - 1000);
+}
+
+TEST_F(ListTest, OutlivesItsSource) {
+    auto other = std::make_unique<Items>();
+    list->SetSource(*other);
+    Step();
+    other.reset();
+    list->SetPosition({0, 5000});
+    list->Reload();
+    Step();
+    EXPECT_EQ(list->Range().y, 0);
+}
+
+}  // namespace

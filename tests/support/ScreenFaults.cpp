@@ -1,0 +1,83 @@
+#include "tests/support/ScreenFaults.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/Label.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
+
+using namespace Engine;
+
+namespace {
+
+/// Fingers miss what is smaller or closer.
+constexpr float LeastTouchSize = 96;
+
+struct Control {
+    const SceneObject* object;
+    Rect place;
+};
+
+class Inspector {
+public:
+    std::vector<std::string> faults;
+
+    void Visit(const SceneObject& object, bool scrollsSideways) {
+        if (!object.FindBox() || !object.IsActive()) return;
+        const Rect place = object.FindBox()->ScreenRect();
+        for (const auto& component : object.Components()) {
+            const auto* widget = dynamic_cast<const Widget*>(component.get());
+            if (!widget) continue;
+            if (const auto* scroll = dynamic_cast<const ScrollView*>(widget)) {
+                scrollsSideways = scrollsSideways || scroll->ScrollsHorizontally();
+            }
+            const auto* label = dynamic_cast<const Label*>(widget);
+            if (label && label->HasMarkup() && label->IsCut()) Note(object, "is cut: " + label->ShownText());
+            const bool isSeen = widget->TakesTaps() || (label && !label->Text().empty());
+            if (isSeen && !scrollsSideways && (place.x < -0.5f || place.Right() > Screen::Width + 0.5f)) {
+                Note(object, "sticks out of the screen");
+            }
+            if (widget->TakesTaps()) Compare({&object, place});
+        }
+        for (const auto& child : object.Children())
+            Visit(*child, scrollsSideways);
+    }
+
+private:
+    static std::string Name(const SceneObject& object) {
+        const std::string inner = object.Name();
+        return object.Parent() && object.Parent()->Parent() ? Name(*object.Parent()) + "/" + inner : inner;
+    }
+    void Note(const SceneObject& object, const std::string& what) { faults.push_back(Name(object) + " " + what); }
+
+    static bool IsInside(const SceneObject* object, const SceneObject& outer) {
+        while (object && object != &outer)
+            object = object->Parent();
+        return object != nullptr;
+    }
+
+    void Compare(const Control& control) {
+        for (const Control& other : _controls) {
+            if (IsInside(control.object, *other.object)) continue;
+            const Rect common = control.place.Intersection(other.place);
+            const Point apart = control.place.Centre() - other.place.Centre();
+            if (common.width > 0.5f && common.height > 0.5f) {
+                Note(*control.object, "overlaps " + Name(*other.object));
+            } else if (std::max(std::abs(apart.x), std::abs(apart.y)) < LeastTouchSize) {
+                Note(*control.object, "is too close to " + Name(*other.object));
+            }
+        }
+        _controls.push_back(control);
+    }
+
+    std::vector<Control> _controls;
+};
+
+}  // namespace
+
+std::vector<std::string> FindFaults(const SceneObject& screen) {
+    Inspector inspector;
+    inspector.Visit(screen, false);
+    return inspector.faults;
+}
