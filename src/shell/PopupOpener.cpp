@@ -10,20 +10,13 @@
 #include "shell/BackButtonHandler.h"
 
 namespace Korvane::Tessivar::Game {
-namespace {
-
-constexpr float Blur = 3.5f;
-constexpr float Brightness = 0.27f;
-
-}  // namespace
 
 void PopupOpener::OnCreated() {
+    if (SceneObject* parent = Object().Parent()) {
+        background = parent->AddChild(Object().Name() + "Background", false);
+        background->Add<BackdropImage>();
+    }
     ScreenOpener::OnCreated();
-    if (!Object().Parent()) return;
-    background = &Object().Parent()->AddChild(Object().Name() + "Background", false);
-    auto& image = background->Add<BackdropImage>();
-    image.SetBlur(Blur);
-    image.SetBrightness(Brightness);
 }
 
 PopupOpener::~PopupOpener() {
@@ -40,12 +33,17 @@ Point PopupOpener::EndOffset() const {
     return GetBox().Offset() + customEndPosition->GetBox().PivotOnScreen() - GetBox().PivotOnScreen();
 }
 
-void PopupOpener::Forward(Callbacks callbacks) {
+void PopupOpener::Park() {
     GetBox().SetOffset(StartOffset());
+    if (!background) return;
+    background->GetBox().SetOpacity(0);
+    background->SetActive(false);
+}
+
+void PopupOpener::Forward(Callbacks callbacks) {
     if (background) {
         background->SetSiblingIndex(std::numeric_limits<std::size_t>::max());
         Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
-        background->GetBox().SetOpacity(0);
         background->SetActive(true);
     }
     BackButtonHandler::AddToStack(Object());
@@ -53,13 +51,7 @@ void PopupOpener::Forward(Callbacks callbacks) {
 }
 
 void PopupOpener::Hide(Callbacks callbacks) {
-    if (!BeginHide()) return;
-    MoveTo(StartOffset(), 0, "popupHide", [this, callbacks = std::move(callbacks)] { EndHide(callbacks); });
-}
-
-void PopupOpener::OnHidden() {
-    if (background) background->SetActive(false);
-    ScreenOpener::OnHidden();
+    if (BeginHide(std::move(callbacks))) MoveTo(StartOffset(), 0, "popupHide", [this] { EndHide(); });
 }
 
 void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::function<void()> end) {

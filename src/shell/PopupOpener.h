@@ -19,7 +19,9 @@ public:
     void Forward(Callbacks callbacks) override;
     void Hide(Callbacks callbacks) override;
     void OnCreated() override;
-    void OnHidden() override;
+
+protected:
+    void Park() override;
 
 private:
     /// The popup to that offset and the background to that opacity, together.

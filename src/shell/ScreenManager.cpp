@@ -65,10 +65,10 @@ SceneObject& ScreenManager::Build(std::string_view name) {
 }
 
 void ScreenManager::Activate(SceneObject& screen) {
+    if (auto* opener = screen.Get<ScreenOpener>()) return opener->Activate(true);
     if (screen.IsActive()) return;
     screen.SetActive(true);
-    // An opener does this itself.
-    if (!screen.Get<ScreenOpener>()) BackButtonHandler::AddToStack(screen);
+    BackButtonHandler::AddToStack(screen);
 }
 
 SceneObject& ScreenManager::Open(std::string_view name) {

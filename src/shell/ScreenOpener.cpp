@@ -1,5 +1,6 @@
 #include "shell/ScreenOpener.h"
 
+#include <iterator>
 #include <limits>
 #include <utility>
 
@@ -22,14 +23,28 @@ Tween Slide(Box& box, float to) {
     return slide.SetEase(EaseByName(motion.ease));
 }
 
+/// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
+bool IsEnding(const SceneObject& object) {
+    return object.IsDestroyed() || (object.Parent() && IsEnding(*object.Parent()));
+}
+
 }  // namespace
 
 void ScreenOpener::OnCreated() {
-    _startPosX = Screen::Width;
     Park();
 }
 
+void ScreenOpener::Activate(bool isActive) {
+    if (!isActive || !std::exchange(_isLeaving, false)) return Object().SetActive(isActive);
+    InvokeCallbacks(std::exchange(_afterwards, {}));
+    Open();
+}
+
 void ScreenOpener::OnShown() {
+    Open();
+}
+
+void ScreenOpener::Open() {
     // Above the windows that are open already.
     Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
     GetBox().SetTakesInput(true);
@@ -43,10 +58,11 @@ void ScreenOpener::OnHidden() {
     SetEventSystemActive(true);
     Park();
     ScreenTimeHandler::OnHidden();
+    if (_isLeaving && !IsEnding(Object())) EndHide();
 }
 
 void ScreenOpener::Park() {
-    GetBox().SetOffset({_startPosX, GetBox().Offset().y});
+    GetBox().SetOffset({Screen::Width, GetBox().Offset().y});
 }
 
 void ScreenOpener::GetBack(bool bottomPanelActive) {
@@ -63,12 +79,13 @@ void ScreenOpener::Forward(Callbacks callbacks) {
 }
 
 void ScreenOpener::Hide(Callbacks callbacks) {
-    if (!BeginHide()) return;
-    Move(Slide(GetBox(), _startPosX), [this, callbacks = std::move(callbacks)] { EndHide(callbacks); });
+    if (BeginHide(std::move(callbacks))) Move(Slide(GetBox(), Screen::Width), [this] { EndHide(); });
 }
 
-bool ScreenOpener::BeginHide() {
+bool ScreenOpener::BeginHide(Callbacks callbacks) {
     if (!Object().IsActive()) return false;
+    std::move(callbacks.begin(), callbacks.end(), std::back_inserter(_afterwards));
+    if (std::exchange(_isLeaving, true)) return false;
     onGetBackBegin.Raise();
     BackButtonHandler::RemoveFromStack(Object());
     GetBox().SetTakesInput(false);
@@ -90,17 +107,17 @@ void ScreenOpener::EndForward(const Callbacks& callbacks) {
     if (self) onGetForwardEnd.Raise();
 }
 
-void ScreenOpener::EndHide(const Callbacks& callbacks) {
+void ScreenOpener::EndHide() {
     const Ref<ScreenOpener> self = this;
-    InvokeCallbacks(callbacks);
-    if (!self) return;
-    Activate(false);
+    InvokeCallbacks(std::exchange(_afterwards, {}));
+    // A callback may have opened it again.
+    if (!self || !std::exchange(_isLeaving, false)) return;
+    Object().SetActive(false);
     onGetBackEnd.Raise();
 }
 
 void ScreenOpener::InvokeCallbacks(const Callbacks& callbacks) {
-    const Callbacks kept = callbacks;
-    for (const auto& callback : kept) {
+    for (const auto& callback : callbacks) {
         if (callback) callback();
     }
 }

@@ -34,8 +34,8 @@ public:
     virtual void GetBack() { Hide({}); }
     virtual void GetBack(bool bottomPanelActive);
     virtual void GetBack(bool bottomPanelActive, std::function<void()> callback);
-    /// Opens it, as showing the object does.
-    void Activate(bool isActive) { Object().SetActive(isActive); }
+    /// Opens it, as showing the object does; one that is just leaving turns round. Or hides it at once.
+    void Activate(bool isActive);
     void GetForward(Callbacks callbacks) { Forward(std::move(callbacks)); }
     void SetBottomPanelActive(bool active);
     void UnsubscribesFromForwardEnd() { onGetForwardEnd.Clear(); }
@@ -43,7 +43,7 @@ public:
     /// The way in. Callbacks run when the window has arrived, before `onGetForwardEnd`.
     virtual void Forward(Callbacks callbacks);
     /// The way out; nothing when it is closed already. Callbacks run when the window has gone, before the object is
-    /// hidden.
+    /// hidden, and also when somebody else hides or opens it on the way.
     virtual void Hide(Callbacks callbacks);
 
     void OnCreated() override;
@@ -54,18 +54,21 @@ protected:
     /// Runs the motion with the input switched off, in place of one that still runs, and then `end`.
     void Move(Tween motion, std::function<void()> end);
     void EndForward(const Callbacks& callbacks);
-    void EndHide(const Callbacks& callbacks);
-    /// From here on it takes no taps, whatever the other windows do. False when it is closed already.
-    bool BeginHide();
-    static void InvokeCallbacks(const Callbacks& callbacks);
+    /// From here on it takes no taps, whatever the other windows do. False when it is closed or on its way out already.
+    bool BeginHide(Callbacks callbacks);
+    void EndHide();
+    /// Puts it out of sight, where its way in begins.
+    virtual void Park();
 
 private:
+    void Open();
     void SetEventSystemActive(bool active);
-    /// Puts it beside the screen.
-    void Park();
+    static void InvokeCallbacks(const Callbacks& callbacks);
 
     Tween _motion;
-    float _startPosX = 0;
+    /// Of those who closed it.
+    Callbacks _afterwards;
+    bool _isLeaving = false;
     bool _blocksInput = false;
 };
 

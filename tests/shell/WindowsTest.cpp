@@ -102,6 +102,36 @@ TEST_F(WindowsTest, InputComesBackWhenAMovingWindowIsTakenAway) {
     EXPECT_EQ(Root().Find("PopupBackground"), nullptr);
 }
 
+// An error that comes again while its popup is leaving was lost.
+TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
+    for (const char* xml : {Window, PopupWindow}) {
+        ScreenOpener& opener = OpenWindow(xml);
+        int calls = 0;
+        opener.GetBack(false, [&] { ++calls; });
+        Step(0.1);
+        opener.GetBack(false, [&] { ++calls; });
+        opener.Activate(true);
+        EXPECT_EQ(calls, 2);
+        Step(1);
+        EXPECT_TRUE(opener.Object().IsActive());
+        EXPECT_EQ(Windows().windowStack.Count(), 1u);
+        EXPECT_EQ(CountClicks(opener.Object()), 1);
+        opener.GetBack();
+        Step(1);
+        EXPECT_EQ(calls, 2);
+    }
+}
+
+TEST_F(WindowsTest, BottomBarComesBackWhenALeavingWindowIsHidden) {
+    SceneObject& bar = Root().AddChild("bar");
+    ScreenOpener& opener = OpenWindow();
+    opener.bottomPanel = &bar;
+    bar.SetActive(false);
+    opener.GetBack(true);
+    opener.Activate(false);
+    EXPECT_TRUE(bar.IsActive());
+}
+
 TEST_F(WindowsTest, BackKeyClosesTheTopWindowAndThenTheGame) {
     SceneObject& bar = Root().AddChild("bar");
     SceneObject& plain = Open(R"(<screen name="Plain"/>)");
