@@ -131,16 +131,12 @@ void SetParagraph(benchmark::State& state) {
 }
 BENCHMARK(SetParagraph)->Unit(benchmark::kMicrosecond);
 
+/// Once for each popup that opens.
 void BackdropOfPopup(benchmark::State& state) {
     Bitmap screen(Width, Height);
-    Canvas canvas(screen);
-    canvas.Clear(Background);
-    Backdrop backdrop(screen, 1);
-    float blur = 0;
-    for (auto _ : state) {
-        blur = blur > 3.5f ? 0.1f : blur + 0.1f;
-        backdrop.Draw(canvas, blur, 0.27f);
-    }
+    Canvas(screen).Clear(Background);
+    for (auto _ : state)
+        benchmark::DoNotOptimize(Blurred(screen, 21, 0.27f));
 }
 BENCHMARK(BackdropOfPopup)->Unit(benchmark::kMillisecond);
 

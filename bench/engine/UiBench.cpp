@@ -6,6 +6,7 @@
 #include "engine/drawing/Picture.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/BackdropImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
@@ -79,6 +80,19 @@ void MoveAndLayOut2000Boxes(benchmark::State& state) {
     }
 }
 BENCHMARK(MoveAndLayOut2000Boxes)->Unit(benchmark::kMicrosecond);
+
+/// What lies behind it is drawn too, as long as it shows through.
+void FrameOfAPopupOpening(benchmark::State& state) {
+    const Gallery gallery;
+    SceneObject& background = gallery.root->AddChild("background");
+    background.Add<BackdropImage>();
+    int frame = 0;
+    for (auto _ : state) {
+        background.GetBox().SetOpacity(static_cast<float>(1 + ++frame % 30) / 32);
+        FrameLoop::Step();
+    }
+}
+BENCHMARK(FrameOfAPopupOpening)->Unit(benchmark::kMillisecond);
 
 void FrameWithAChangedFigure(benchmark::State& state) {
     const Gallery gallery;

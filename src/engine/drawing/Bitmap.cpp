@@ -95,10 +95,7 @@ void Bitmap::ResizeInto(Bitmap& result) const {
         const std::vector<Step> rows = Steps(_height, height);
         std::vector<std::uint32_t> mixed(static_cast<std::size_t>(_width));
         for (int y = 0; y < height; ++y) {
-            const std::uint32_t* upper = Row(rows[y].first);
-            const std::uint32_t* lower = Row(rows[y].second);
-            for (int x = 0; x < _width; ++x)
-                mixed[x] = Pixels::Between(upper[x], lower[x], rows[y].part);
+            Pixels::MixRows(mixed.data(), Row(rows[y].first), Row(rows[y].second), _width, rows[y].part);
             std::uint32_t* row = result.Row(y);
             for (int x = 0; x < width; ++x) {
                 row[x] = Pixels::Between(mixed[columns[x].first], mixed[columns[x].second], columns[x].part);

@@ -160,9 +160,9 @@ private:
         std::int64_t placeY = fine(first.y - 0.5f);
         const std::int64_t stepX = fine(_toBitmap.a);
         const std::int64_t stepY = fine(_toBitmap.b);
-        const auto part = [](std::int64_t place) { return static_cast<std::uint32_t>(place >> 8 & 0xFF); };
         const int right = _bitmap.Width() - 1;
         const int bottom = _bitmap.Height() - 1;
+        if (stepY == 0 && stepX > 0 && stepX < 2 * 65536) return SampleUpright(placeX, placeY, stepX, count, room);
         for (int i = 0; i < count; ++i, placeX += stepX, placeY += stepY) {
             const int column = static_cast<int>(placeX >> 16);
             const int line = static_cast<int>(placeY >> 16);
@@ -170,10 +170,34 @@ private:
             const std::uint32_t* lower = _bitmap.Row(std::clamp(line + 1, 0, bottom));
             const int left = std::clamp(column, 0, right);
             const int next = std::clamp(column + 1, 0, right);
-            room[i] = Pixels::Between(Pixels::Between(upper[left], upper[next], part(placeX)),
-                                      Pixels::Between(lower[left], lower[next], part(placeX)), part(placeY));
+            room[i] = Pixels::Between(Pixels::Between(upper[left], upper[next], Part(placeX)),
+                                      Pixels::Between(lower[left], lower[next], Part(placeX)), Part(placeY));
         }
     }
+
+    /// The same where all pixels lie between the same two lines, which are mixed only once.
+    void SampleUpright(std::int64_t placeX, std::int64_t placeY, std::int64_t stepX, int count,
+                       std::uint32_t* room) const {
+        const auto inside = [](std::int64_t place, int end) {
+            return static_cast<int>(std::clamp<std::int64_t>(place, 0, end - 1));
+        };
+        const int width = _bitmap.Width();
+        const int from = inside(placeX >> 16, width);
+        const int length = inside(((placeX + stepX * (count - 1)) >> 16) + 1, width) + 1 - from;
+        _mixed.resize(static_cast<std::size_t>(length));
+        Pixels::MixRows(_mixed.data(), _bitmap.Row(inside(placeY >> 16, _bitmap.Height())) + from,
+                        _bitmap.Row(inside((placeY >> 16) + 1, _bitmap.Height())) + from, length, Part(placeY));
+        const auto mixed = [&](std::int64_t column) {
+            return _mixed[static_cast<std::size_t>(inside(column, width) - from)];
+        };
+        for (int i = 0; i < count; ++i, placeX += stepX) {
+            const std::int64_t column = placeX >> 16;
+            room[i] = Pixels::Between(mixed(column), mixed(column + 1), Part(placeX));
+        }
+    }
+
+    /// In 256ths, from one pixel to the next.
+    static std::uint32_t Part(std::int64_t place) { return static_cast<std::uint32_t>(place >> 8 & 0xFF); }
 
     /// The edge repeats outwards: what lies outside is cut by the shape, not by the picture.
     std::uint32_t Pixel(int x, int y) const {
@@ -186,6 +210,7 @@ private:
     bool _isShifted = false;
     int _shiftX = 0;
     int _shiftY = 0;
+    mutable std::vector<std::uint32_t> _mixed;
 };
 
 /// The box radius whose triple blur has this standard deviation.
@@ -241,7 +266,7 @@ public:
         bool isCut = false;
     };
 
-    Painter(Bitmap& bitmap, const Rect& clip) : root(bitmap), target(&bitmap) {
+    Painter(Bitmap& bitmap, const Rect& clip) : target(&bitmap) {
         state.clip = PixelArea::Around(clip).Intersection({0, 0, bitmap.Width(), bitmap.Height()});
     }
 
@@ -372,9 +397,8 @@ public:
         }
     }
 
-    Bitmap& root;
     Bitmap* target;
-    /// Where the target's first pixel lies on the root.
+    /// Where the target's first pixel lies on the canvas.
     PixelArea origin;
     State state;
     std::vector<State> saved;
@@ -814,10 +838,6 @@ void Canvas::DrawBitmap(const Bitmap& bitmap, const Rect& rect, Colour tint) {
     if (!bitmap.IsEmpty() && IsVisible(rect)) _painter->PaintBitmap(bitmap, rect, rect, {}, tint);
 }
 
-Bitmap Canvas::Snapshot() const {
-    return _painter->root;
-}
-
 namespace {
 
 /// The opaque picture with its rows blurred, and turned over its diagonal: twice gives the whole blur.
@@ -858,43 +878,23 @@ Bitmap BlurAndTurn(const Bitmap& bitmap, int radius) {
     return turned;
 }
 
-/// The theme's blur figure counts in steps of this many units.
-constexpr float BlurStep = 6;
 /// Blurred pictures have no fine parts: a quarter of the pixels is enough in each direction.
 constexpr int Coarser = 4;
 
 }  // namespace
 
-Backdrop::Backdrop(const Bitmap& screen, float scale)
-    : _small(screen.Resized(std::max(1, screen.Width() / Coarser), std::max(1, screen.Height() / Coarser))),
-      _screen(screen),
-      _scale(scale) {}
-
-void Backdrop::Draw(Canvas& canvas, float blur, float brightness) {
-    if (blur != _shownBlur || brightness != _shownBrightness) {
-        _shownBlur = blur;
-        _shownBrightness = brightness;
-        const float deviation = blur * BlurStep * _scale;
-        const int radius = BoxRadius(deviation / Coarser);
-        const auto light = static_cast<std::uint32_t>(std::lround(std::clamp(brightness, 0.0f, 1.0f) * 255));
-        const auto darken = [light](Bitmap& bitmap) {
-            for (int y = 0; y < bitmap.Height(); ++y) {
-                std::uint32_t* row = bitmap.Row(y);
-                for (int x = 0; x < bitmap.Width(); ++x)
-                    row[x] = Pixels::Times(row[x], light) | 0xFF000000u;
-            }
-        };
-        if (radius > 0) {
-            Bitmap soft = BlurAndTurn(BlurAndTurn(_small, radius), radius);
-            darken(soft);
-            if (_shown.IsEmpty()) _shown = Bitmap(_screen.Width(), _screen.Height());
-            soft.ResizeInto(_shown);
-        } else {
-            _shown = _screen;
-            darken(_shown);
-        }
+Bitmap Blurred(const Bitmap& picture, float deviation, float brightness) {
+    const int radius = BoxRadius(deviation / Coarser);
+    const Bitmap small =
+        picture.Resized(std::max(1, picture.Width() / Coarser), std::max(1, picture.Height() / Coarser));
+    Bitmap soft = BlurAndTurn(BlurAndTurn(small, radius), radius);
+    const auto light = static_cast<std::uint32_t>(std::lround(std::clamp(brightness, 0.0f, 1.0f) * 255));
+    for (int y = 0; y < soft.Height(); ++y) {
+        std::uint32_t* row = soft.Row(y);
+        for (int x = 0; x < soft.Width(); ++x)
+            row[x] = Pixels::Times(row[x], light) | 0xFF000000u;
     }
-    canvas.DrawBitmap(_shown, {0, 0, static_cast<float>(_shown.Width()), static_cast<float>(_shown.Height())});
+    return soft.Resized(picture.Width(), picture.Height());
 }
 
 }  // namespace Engine

@@ -123,33 +123,14 @@ public:
     /// Pixels as they are, stretched into the rectangle.
     void DrawBitmap(const Bitmap& bitmap, const Rect& rect, Colour tint = Colour::White());
 
-    /// What is drawn so far in the whole target, as a picture of its own: for `Backdrop`.
-    Bitmap Snapshot() const;
-
 private:
     class Painter;
 
     std::unique_ptr<Painter> _painter;
 };
 
-/// The screen behind a popup, blurred and darkened.
-class Backdrop {
-public:
-    /// Keeps the picture as it is now; scale is pixels per theme unit.
-    Backdrop(const Bitmap& screen, float scale);
-
-    /// Covers the screen that it was made from; the canvas counts in pixels here. `blur` 3.5 and `brightness` 0.27 are
-    /// the theme's end values; 0 and 1 show the screen unchanged. The latest blur is kept, so a resting backdrop costs
-    /// one copy.
-    void Draw(Canvas& canvas, float blur, float brightness);
-
-private:
-    Bitmap _small;
-    Bitmap _screen;
-    Bitmap _shown;
-    float _scale = 1;
-    float _shownBlur = -1;
-    float _shownBrightness = -1;
-};
+/// An opaque picture of the same size, soft and dark: what a popup has behind it. `deviation` is the blur's, in pixels;
+/// `brightness` 1 leaves the colours.
+Bitmap Blurred(const Bitmap& picture, float deviation, float brightness);
 
 }  // namespace Engine

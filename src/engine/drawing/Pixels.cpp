@@ -2,6 +2,19 @@
 
 namespace Engine::Pixels {
 
+void MixRows(std::uint32_t* row, const std::uint32_t* first, const std::uint32_t* second, int count, unsigned part) {
+    // Byte by byte in 16 bits, which the compiler turns into a few wide instructions.
+    auto* to = reinterpret_cast<std::uint8_t*>(row);
+    const auto* from = reinterpret_cast<const std::uint8_t*>(first);
+    const auto* other = reinterpret_cast<const std::uint8_t*>(second);
+    const auto share = static_cast<std::uint16_t>(part);
+    const auto rest = static_cast<std::uint16_t>(256 - part);
+    for (int i = 0; i < count * 4; ++i) {
+        const auto sum = static_cast<std::uint16_t>(from[i] * rest + other[i] * share + 128);
+        to[i] = static_cast<std::uint8_t>(sum >> 8);
+    }
+}
+
 void BlendColour(std::uint32_t* row, int count, std::uint32_t colour) {
     const std::uint32_t rest = 255 - (colour >> 24);
     if (rest == 0) {

@@ -44,6 +44,8 @@ inline std::uint32_t Between(std::uint32_t first, std::uint32_t second, std::uin
     return (low & 0x00FF00FFu) | (high & 0xFF00FF00u);
 }
 
+/// Each pixel `Between` two rows.
+void MixRows(std::uint32_t* row, const std::uint32_t* first, const std::uint32_t* second, int count, unsigned part);
 void BlendColour(std::uint32_t* row, int count, std::uint32_t colour);
 void BlendRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t alpha);
 void BlendMask(std::uint32_t* row, const std::uint8_t* mask, int count, std::uint32_t colour);

@@ -1,55 +1,34 @@
 #include "engine/ui/BackdropImage.h"
 
-#include "engine/ui/Attributes.h"
+#include "engine/drawing/Canvas.h"
+#include "engine/drawing/Display.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/Theme.h"
 
 namespace Engine {
-
-void BackdropImage::SetBlur(float blur) {
-    if (_blur == blur) return;
-    _blur = blur;
-    Repaint();
-}
-void BackdropImage::SetBrightness(float brightness) {
-    if (_brightness == brightness) return;
-    _brightness = brightness;
-    Repaint();
-}
 
 void BackdropImage::OnShown() {
     // The popup itself has not been drawn yet.
     if (!Screen::GetDisplay()) return;
-    _backdrop = std::make_unique<Backdrop>(Screen::Pixels(), Screen::Scale());
-    _pixels = Screen::GetDisplay()->PixelSize();
+    const Theme::BackdropLook& look = Theme::GetBackdropLook();
+    _picture = Blurred(Screen::Pixels(), look.blur * Screen::Scale(), look.brightness);
 }
 void BackdropImage::OnHidden() {
-    _backdrop.reset();
+    _picture = {};
 }
 
 void BackdropImage::OnDraw(Canvas& canvas, const Rect& area) {
+    const Size pixels{static_cast<float>(_picture.Width()), static_cast<float>(_picture.Height())};
     const std::optional<Matrix> toPixels = canvas.GetTransform().Inverted();
-    if (!toPixels) return;
-    if (!_backdrop || Screen::GetDisplay()->PixelSize() != _pixels) {
+    if (!toPixels || Screen::GetDisplay()->PixelSize() != pixels) {
         // The window got another size: the old picture does not fit any more.
-        canvas.FillRect(area, ThemeColour("scrim").WithAlpha(Alpha()).In(GetBox()));
+        canvas.FillRect(area, Theme::GetColour("scrim"));
         return;
     }
     canvas.Save();
     canvas.Transform(*toPixels);
-    canvas.MultiplyOpacity(Alpha());
-    _backdrop->Draw(canvas, _blur, _brightness);
+    canvas.DrawBitmap(_picture, {0, 0, pixels.width, pixels.height});
     canvas.Restore();
-}
-
-Rect BackdropImage::OpaqueArea(const Rect& area) const {
-    return _backdrop && Alpha() >= 1 ? area : Rect();
-}
-
-void BackdropImage::Read(Attributes& from) {
-    from.Take("blur", _blur);
-    from.Take("brightness", _brightness);
-    float alpha = 1;
-    if (from.Take("alpha", alpha)) SetAlpha(alpha);
 }
 
 }  // namespace Engine

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/ui/BackdropImage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -47,7 +46,6 @@ constexpr std::array All{
     Element{"line", Kind::Free, Align::Stretch, "line"},
     Element{"space", Kind::Free},
     Element{"panel", Kind::Free},
-    Element{"backdrop", Kind::Free, Align::Stretch, {}, Add<BackdropImage>},
     Element{"scroll", Kind::Free, Align::Stretch, {}, Add<ScrollView>},
     Element{"label", Kind::Free, Align::Stretch, {}, Add<Label>},
     Element{"picture", Kind::Free, Align::Stretch, {}, Add<Image>},

@@ -31,6 +31,7 @@ struct Data {
     Named<Theme::Motion> motions;
     Named<Theme::Style> styles;
     Theme::PictureLook pictures;
+    Theme::BackdropLook backdrop;
 };
 
 Data& Shared() {
@@ -150,6 +151,10 @@ void Theme::LoadJson(const std::string& text) {
                          look.at("bottom").at("s").get<float>(), look.at("bottom").at("l").get<float>(),
                          look.at("share").get<float>()};
     }
+    if (json.contains("backdrop")) {
+        const nlohmann::json& look = json.at("backdrop");
+        data.backdrop = {look.at("blur").get<float>(), look.at("brightness").get<float>()};
+    }
     ApplySeason(data);
     Shared() = std::move(data);
     Screen::RepaintAll();
@@ -201,6 +206,9 @@ const Theme::Motion& Theme::GetMotion(std::string_view name) {
 }
 const Theme::PictureLook& Theme::GetPictureLook() {
     return Shared().pictures;
+}
+const Theme::BackdropLook& Theme::GetBackdropLook() {
+    return Shared().backdrop;
 }
 const Theme::Style* Theme::FindStyle(std::string_view name) {
     const auto found = Shared().styles.find(name);

@@ -50,6 +50,13 @@ public:
     };
     static const PictureLook& GetPictureLook();
 
+    /// The screen behind a popup: the blur's deviation in theme units, and the share of light that is left.
+    struct BackdropLook {
+        float blur = 0;
+        float brightness = 1;
+    };
+    static const BackdropLook& GetBackdropLook();
+
     /// A named set of layout attributes ("card", "primary"); null when there is none.
     using Style = std::vector<std::pair<std::string, std::string>>;
     static const Style* FindStyle(std::string_view name);

@@ -222,19 +222,15 @@ TEST(Display, DrawsOnlyWhatIsDamaged) {
     EXPECT_EQ(display->Pixels().At(50, 50), Red);
 }
 
-TEST(Backdrop, BlursAndDarkens) {
+TEST(Blurred, IsSoftAndDark) {
     Bitmap screen(200, 200);
     Canvas drawing(screen);
     drawing.Clear(Colour::Black());
     drawing.FillRect({100, 0, 100, 200}, Colour::White());
-    Backdrop backdrop(screen, 1);
-    backdrop.Draw(drawing, 0, 1);
-    EXPECT_EQ(screen.At(99, 100), Colour::Black());
-    EXPECT_EQ(screen.At(100, 100), Colour::White());
-    backdrop.Draw(drawing, 3.5f, 0.5f);
-    EXPECT_THAT(screen.At(100, 100), IsNear(Colour{64, 64, 64}, 4));
-    EXPECT_THAT(screen.At(199, 100), IsNear(Colour{128, 128, 128}, 2));
-    EXPECT_EQ(screen.At(5, 100), Colour::Black());
+    const Bitmap soft = Blurred(screen, 21, 0.5f);
+    EXPECT_THAT(soft.At(100, 100), IsNear(Colour{64, 64, 64}, 4));
+    EXPECT_THAT(soft.At(199, 100), IsNear(Colour{128, 128, 128}, 2));
+    EXPECT_EQ(soft.At(5, 100), Colour::Black());
 }
 
 }  // namespace
