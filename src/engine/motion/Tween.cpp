@@ -46,15 +46,25 @@ struct TweenData {
         const double runs = seconds > 0 ? now / seconds : loops;
         const bool ended = loops > 0 && (runs >= loops || Clock::HasCome(seconds * loops, now));
         const double whole = ended ? loops - 1 : std::floor(runs);
-        if (static_cast<int>(whole) != run) {
-            run = static_cast<int>(whole);
-            for (auto& [start, part] : parts)
-                part->running = true;
+        if (static_cast<int>(whole) != run) BeginRun(static_cast<int>(whole));
+        const double share = ended ? 1 : runs - whole;
+        if (GoesBack()) {
+            ShowGoingBack(ApplyEase(ease, 1 - share));
+        } else {
+            Show(ApplyEase(ease, share));
         }
-        double share = ended ? 1 : runs - whole;
-        if (thereAndBack && run % 2 == 1) share = 1 - share;
-        Show(ApplyEase(ease, share));
         return ended;
+    }
+
+    bool GoesBack() const { return thereAndBack && run % 2 == 1; }
+
+    void BeginRun(int next) {
+        // What the last frame left open of a sequence.
+        if (!parts.empty() && !GoesBack()) Show(1);
+        run = next;
+        if (!parts.empty() && !GoesBack()) ShowGoingBack(0);
+        for (auto& [start, part] : parts)
+            part->running = true;
     }
 
     void Show(double share) {
@@ -64,6 +74,15 @@ struct TweenData {
             const auto [start, part] = parts[i];
             if (!part->running || share * seconds < start - 1e-9) continue;
             if (part->MoveTo(share * seconds - start)) part->Complete();
+        }
+    }
+
+    /// The same on the way back, on which nothing completes.
+    void ShowGoingBack(double share) {
+        if (apply) apply(share);
+        for (auto each = parts.rbegin(); each != parts.rend(); ++each) {
+            const double now = share * seconds - each->first;
+            if (now < each->second->Length()) each->second->MoveTo(std::max(now, each->second->delay));
         }
     }
 
@@ -149,7 +168,11 @@ void Tween::Stop(bool complete) {
     const std::shared_ptr<TweenData> data = _data;
     if (complete) {
         data->Begin();
-        data->Show(data->thereAndBack && data->loops % 2 == 0 ? 0 : 1);
+        if (data->thereAndBack && data->loops % 2 == 0) {
+            data->ShowGoingBack(0);
+        } else {
+            data->Show(1);
+        }
         data->Complete();
     }
     data->running = false;
@@ -176,7 +199,7 @@ Sequence& Sequence::Wait(double seconds) {
     return *this;
 }
 Sequence& Sequence::Call(std::function<void()> function) {
-    return Append(Tween::Make(*_tween._data->owner, 0, std::move(function), nullptr));
+    return Append(Tween::Make(*_tween._data->owner, 0, nullptr, nullptr).OnComplete(std::move(function)));
 }
 
 void Sequence::Place(Tween tween, double start) {

@@ -92,6 +92,33 @@ TEST_F(TweenTest, SequenceRunsPartsInOrderAndSideBySide) {
     EXPECT_THAT(log, ElementsAre("moved", "called", "end"));
 }
 
+TEST_F(TweenTest, SequenceLoops) {
+    int calls = 0;
+    const auto start = [&](bool thereAndBack) {
+        x = 0;
+        Sequence sequence(owner);
+        sequence.Append(Move(10, 1)).Call([&] { ++calls; }).Append(Move(30, 1));
+        return sequence.Start().SetLoops(0, thereAndBack);
+    };
+    Tween again = start(false);
+    Step(1.5);
+    EXPECT_DOUBLE_EQ(x, 20);
+    Step(1);
+    EXPECT_DOUBLE_EQ(x, 5);
+    Step(1);
+    EXPECT_DOUBLE_EQ(x, 20);
+    EXPECT_EQ(calls, 2);
+    again.Stop();
+    Tween back = start(true);
+    Step(0.5);
+    for (const double expected : {5, 20, 20, 5}) {
+        EXPECT_DOUBLE_EQ(x, expected);
+        Step(1);
+    }
+    EXPECT_DOUBLE_EQ(x, 5);
+    EXPECT_EQ(calls, 3) << "nothing is called on the way back";
+}
+
 TEST_F(TweenTest, EndsWithItsObject) {
     auto object = std::make_unique<Subscriber>();
     const Tween tween = Animate(*object, 1, [this](double share) { x = share; });
