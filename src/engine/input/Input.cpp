@@ -184,6 +184,10 @@ void Input::PointerUp(Point position) {
     Note(position);
     state.isDown = false;
     if (state.dragged) return EndDrag();
+    // A tap beside the field ends the typing, before anybody acts on it.
+    if (state.focused && !state.hasMoved && !PointerSearch::IsInside(state.touched.Get(), state.focused->Object())) {
+        Input::Focus(nullptr);
+    }
     Release(state.isOver);
 }
 

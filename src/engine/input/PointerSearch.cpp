@@ -22,12 +22,6 @@ bool TakesInput(const SceneObject* object) {
     return true;
 }
 
-bool IsInside(const SceneObject* object, const SceneObject& outer) {
-    while (object && object != &outer)
-        object = object->Parent();
-    return object != nullptr;
-}
-
 Widget* TapWidget(const SceneObject& object) {
     for (const auto& component : object.Components()) {
         auto* widget = dynamic_cast<Widget*>(component.get());
@@ -80,6 +74,12 @@ bool PointerSearch::Visit(Box& box, Point onParent) {
         }
     }
     return false;
+}
+
+bool PointerSearch::IsInside(const SceneObject* object, const SceneObject& outer) {
+    while (object && object != &outer)
+        object = object->Parent();
+    return object != nullptr;
 }
 
 bool PointerSearch::IsOver(const Widget& widget, Point onScreen) {

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "tests/support/UiTest.h"
 
@@ -36,6 +37,17 @@ TEST_F(InputFieldTest, TellsWhatHappensInOrder) {
     field.SetText("quiet");
     field.SetText("loud");
     EXPECT_THAT(events, ElementsAre("changed loud"));
+}
+
+TEST_F(InputFieldTest, TapBesideItEndsTheTypingFirst) {
+    InputField& field = Build();
+    Find("other").Get<Button>()->Clicked().Subscribe([this] { events.push_back("clicked"); });
+    Tap("field");
+    Input::Text("a");
+    Tap("field");
+    EXPECT_TRUE(field.IsSelected());
+    Tap("other");
+    EXPECT_THAT(events, ElementsAre("selected", "changed a", "edited a", "deselected", "clicked"));
 }
 
 // Closing the phone's keyboard once took the last letter of the next typed name.
