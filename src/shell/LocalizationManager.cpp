@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
+#include "engine/drawing/Font.h"
 #include "engine/storage/Resources.h"
 #include "engine/ui/Texts.h"
 #include "shell/JsonParser.h"
@@ -91,6 +92,7 @@ void LocalizationManager::ChooseLanguage() {
     state.language = isKnown ? found->language : Fallback;
     state.culture = isKnown ? Engine::Culture::ByName(found->culture) : Engine::Culture::Invariant();
     state.texts.clear();
+    Font::SetLanguage(state.language);
 }
 
 std::string LocalizationManager::Localize(std::string_view key, const FormatArguments& args) {
@@ -108,6 +110,7 @@ const std::string& LocalizationManager::Language() {
 
 void LocalizationManager::SetLanguage(std::string_view code) {
     Shared().language = code;
+    Font::SetLanguage(code);
     OnLanguageChanged();
 }
 
