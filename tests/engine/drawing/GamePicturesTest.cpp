@@ -54,6 +54,7 @@ TEST(GamePictures, AreDrawn) {
     std::vector<std::string> faults;
     int count = 0;
     for (const auto& file : std::filesystem::directory_iterator(PICTURES_FOLDER)) {
+        if (file.path().extension() != ".svg") continue;
         ++count;
         const std::string fault = FaultOf(file);
         if (!fault.empty()) faults.push_back(file.path().stem().string() + " " + fault);
