@@ -14,6 +14,8 @@ REGISTER_COMPONENT(GalleryItem);
 void GalleryView::Bind(Binder& find) {
     find("chart", _chart);
     find("list", _list);
+    find("typing", _typing);
+    find("pressed[]", _pressed);
 }
 
 void GalleryView::OnCreated() {
@@ -26,6 +28,12 @@ void GalleryView::OnCreated() {
         value += random.Double(-4.6, 5.6);
     }
     _list->SetSource(*this);
+}
+
+void GalleryView::OnShown() {
+    for (Button* button : _pressed)
+        button->OnPressed({});
+    _typing->Select();
 }
 
 void GalleryView::SetCell(SceneObject& cell, int index) {

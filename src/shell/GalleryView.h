@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/base/Names.h"
-#include "engine/ui/Label.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/LineChart.h"
 #include "engine/ui/List.h"
 #include "engine/ui/View.h"
@@ -14,6 +15,7 @@ class GalleryView : public View, public ListSource {
 public:
     void Bind(Binder& find) override;
     void OnCreated() override;
+    void OnShown() override;
 
     int GetItemCount() override { return 10'000; }
     void SetCell(SceneObject& cell, int index) override;
@@ -21,6 +23,8 @@ public:
 private:
     LineChart* _chart = nullptr;
     List* _list = nullptr;
+    InputField* _typing = nullptr;
+    std::vector<Button*> _pressed;
 };
 
 /// A row of the gallery's list.
