@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
@@ -19,6 +20,14 @@
 #include "platform/base/PerRun.h"
 
 using namespace Engine;
+
+namespace {
+
+/// Seconds.
+constexpr double RestAfter = 0.25;
+constexpr double RestingFrame = 1.0 / 30;
+
+}  // namespace
 
 void Game::Start(const Options& options) {
     if (!options.dataFolder.empty()) Device::SetDataFolder(options.dataFolder);
@@ -36,8 +45,7 @@ void Game::Start(const Options& options) {
     } else {
         Screen::Open(Display::OpenInMemory(options.width, options.height));
     }
-    const Size pixels = Screen::GetDisplay()->PixelSize();
-    Device::SetScreenSize(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
+    Device::SetRefreshRates(Screen::GetDisplay()->RefreshRates());
 
     const std::optional<std::string> scenes = Resources::Read("scenes.json");
     if (!scenes) throw std::runtime_error("There is no scenes.json in " + assets);
@@ -46,10 +54,18 @@ void Game::Start(const Options& options) {
 }
 
 void Game::Run() {
+    double lastMotion = Clock::RealTime();
     while (!FrameLoop::IsQuitting()) {
-        const double next = Clock::RealTime() + 1.0 / Device::TargetFrameRate();
+        const double start = Clock::RealTime();
+        const long drawn = Screen::DrawnFrames();
         FrameLoop::Step();
-        FrameLoop::SleepUntil(next);
+        if (Screen::DrawnFrames() != drawn || Tweens::AnyRunning()) lastMotion = start;
+        // A screen at rest saves the battery; a touch wakes it at once.
+        if (start - lastMotion > RestAfter) {
+            WindowEvents::Wait(start + RestingFrame - Clock::RealTime());
+        } else {
+            FrameLoop::SleepUntil(start + 1.0 / Device::TargetFrameRate());
+        }
     }
 }
 

@@ -103,6 +103,17 @@ SDL_Window* Display::GetWindow() const {
     return _window ? _window->window : nullptr;
 }
 
+std::vector<int> Display::RefreshRates() const {
+    std::vector<int> rates;
+    const int screen = _window ? std::max(0, SDL_GetWindowDisplayIndex(_window->window)) : 0;
+    const int modes = _window ? SDL_GetNumDisplayModes(screen) : 0;
+    for (int i = 0; i < modes; ++i) {
+        SDL_DisplayMode mode{};
+        if (SDL_GetDisplayMode(screen, i, &mode) == 0 && mode.refresh_rate > 0) rates.push_back(mode.refresh_rate);
+    }
+    return rates.empty() ? std::vector{60} : rates;
+}
+
 Size Display::PixelSize() const {
     return {static_cast<float>(_pixels.Width()), static_cast<float>(_pixels.Height())};
 }

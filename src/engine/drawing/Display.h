@@ -29,6 +29,8 @@ public:
     Display& operator=(const Display&) = delete;
 
     bool HasWindow() const;
+    /// What the screen supports, in hertz; 60 without a window.
+    std::vector<int> RefreshRates() const;
     /// In pixels, also on screens that count in points.
     Size PixelSize() const;
     /// Where a position that the window system reports lies in pixels.

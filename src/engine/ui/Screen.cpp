@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -78,6 +79,8 @@ Display* Screen::GetDisplay() {
 }
 
 void Screen::DisplayChanged() {
+    const Size pixels = Shared().display->PixelSize();
+    Device::SetScreenSize(static_cast<int>(pixels.width), static_cast<int>(pixels.height));
     for (SceneObject* root : Scenes::Roots()) {
         if (Box* box = root->FindBox()) {
             box->MarkLayout();
