@@ -19,6 +19,7 @@ constexpr float Fading = 0.4f;
 
 void Particles::OnShown() {
     _flights.clear();
+    _time = 0;
     for (int i = 0; i < _count; ++i) {
         const float angle = Random::Float(-Spread, Spread);
         const float speed = _speed * Random::Float(0.5f, 1);
@@ -35,23 +36,30 @@ void Particles::OnHidden() {
     _playing.Stop();
 }
 
+Point Particles::PlaceOf(const Flight& flight) const {
+    return flight.speed * _time + Point{0, _gravity * _time * _time / 2};
+}
+
 void Particles::OnDraw(Canvas& canvas, const Rect& area) {
     if (!_playing.IsRunning() || _picture.IsEmpty()) return;
     const float left = (_life - _time) / (_life * Fading);
     const Colour tint = Colour::White().WithAlpha(std::clamp(left, 0.0f, 1.0f));
     std::vector<Particle> particles;
     particles.reserve(_flights.size());
-    for (const Flight& flight : _flights) {
-        const Point fallen{0, _gravity * _time * _time / 2};
-        particles.push_back({area.Centre() + flight.speed * _time + fallen, flight.size, flight.turn * _time, tint});
-    }
+    for (const Flight& flight : _flights)
+        particles.push_back({area.Centre() + PlaceOf(flight), flight.size, flight.turn * _time, tint});
     canvas.DrawParticles(_picture, particles);
 }
 
 Insets Particles::Overflow() const {
-    const float side = _speed * _life + _size;
-    const float up = _gravity > 0 ? _speed * _speed / (2 * _gravity) + _size : side;
-    return {side, up, side, _gravity * _life * _life / 2 + _size};
+    // Only where they are: each frame draws what lies under this.
+    Insets beyond;
+    for (const Flight& flight : _flights) {
+        const Point at = PlaceOf(flight);
+        beyond = {std::max(beyond.left, flight.size - at.x), std::max(beyond.top, flight.size - at.y),
+                  std::max(beyond.right, flight.size + at.x), std::max(beyond.bottom, flight.size + at.y)};
+    }
+    return beyond;
 }
 
 void Particles::Read(Attributes& from) {

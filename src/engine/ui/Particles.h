@@ -28,6 +28,9 @@ private:
         float turn = 0;
     };
 
+    /// Where it is now, from the middle.
+    Point PlaceOf(const Flight& flight) const;
+
     Picture _picture;
     std::vector<Flight> _flights;
     Tween _playing;
