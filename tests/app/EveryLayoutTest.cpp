@@ -1,3 +1,8 @@
+#include <algorithm>
+#include <pugixml.hpp>
+#include <sstream>
+
+#include "engine/storage/Files.h"
 #include "engine/ui/Layouts.h"
 #include "shell/BackButtonHandler.h"
 #include "shell/ScreenManager.h"
@@ -37,6 +42,30 @@ TEST_P(EveryLayoutTest, CanBeReadAndTouched) {
         EXPECT_THAT(FindFaults(*screen), testing::IsEmpty());
         BackButtonHandler::Instance->BackAll();
         Settle();
+    }
+}
+
+class CellsTest : public GameTest {
+protected:
+    /// The same lines as in the file, with nothing but the cell.
+    static void Build(const pugi::xml_node& cell, const std::string& file, const std::string& text) {
+        std::ostringstream xml;
+        cell.print(xml, "", pugi::format_raw);
+        const auto lines = std::count(text.begin(), text.begin() + cell.offset_debug(), '\n');
+        Layouts::OpenText(std::string(static_cast<std::size_t>(lines), '\n') + "<screen>" + xml.str() + "</screen>",
+                          ScreenManager::Instance->Object(), file)
+            .Destroy();
+    }
+};
+
+// A list builds a cell when it has something to show: what is wrong in it would wait for a player.
+TEST_F(CellsTest, EveryCellCanBeBuilt) {
+    for (const std::string& name : Layouts::Screens()) {
+        const std::string text = Files::Read(PROJECT_FOLDER "/assets/layouts/" + name + ".xml").value();
+        pugi::xml_document file;
+        ASSERT_TRUE(file.load_string(text.c_str()));
+        for (const pugi::xpath_node& cell : file.select_nodes("//template[@id]/*"))
+            EXPECT_NO_THROW(Build(cell.node(), name + ".xml", text));
     }
 }
 
