@@ -1,5 +1,6 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/BackdropImage.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Panel.h"
@@ -124,11 +125,12 @@ TEST_F(DamageTest, ColoursFollowSeasonAndBranch) {
 
 TEST_F(DamageTest, ABackdropKeepsWhatStoodThereAndDarkensIt) {
     Open(
-        R"(<screen fill="#808080"><box anchor="fill"><box id="popup" visible="false"><backdrop brightness="0.5" blur="3.5"/>
+        R"(<screen fill="#808080"><box anchor="fill"><box id="popup" visible="false"><box id="backdrop"/>
         <box anchor="centre" width="200" height="200" fill="#FFFFFF"/></box></box></screen>)");
+    Find("backdrop").Add<BackdropImage>();
     Find("popup").SetActive(true);
     Step();
-    EXPECT_NEAR(At(50, 50).r, 0x40, 1);
+    EXPECT_NEAR(At(50, 50).r, 0x80 * Theme::GetBackdropLook().brightness, 1);
     EXPECT_EQ(At(540, 1200), Colour::White());
     EXPECT_EQ(Drawn(), 0);
     Screen::GetDisplay()->Resize(540, 1200);
