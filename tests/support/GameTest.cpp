@@ -1,16 +1,55 @@
 #include "tests/support/GameTest.h"
 
-Game::Options GameTest::ToOptions(const std::string& locale, int height) {
+#include "core/BalanceCounter.h"
+#include "engine/base/Random.h"
+#include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/time/Clock.h"
+#include "save/Connection.h"
+
+using namespace Engine;
+using Korvane::Tessivar::DataBase::Connection;
+
+namespace {
+
+Game::Options MakeOptions(int width, int height, const std::string& locale) {
     Game::Options options;
+    options.dataFolder = Device::DataFolder();
     options.locale = locale;
+    options.width = width;
     options.height = height;
     return options;
 }
 
-GameTest::GameTest(const std::string& locale, int height) : game(ToOptions(locale, height)) {
-    game.Start();
+}  // namespace
+
+GameTest::GameTest(int width, int height, const std::string& locale) : _driver(MakeOptions(width, height, locale)) {
+    Random::Seed(1);
+    _executing = Connection::Executing().Subscribe([this](std::string_view sql) { _statements.emplace_back(sql); });
+    _driver.Start();
 }
 
 GameTest::~GameTest() {
-    game.Close();
+    _driver.Close();
+    Connection::Executing().Unsubscribe(_executing);
+}
+
+bool GameTest::IsShown(std::string_view id) const {
+    const SceneObject* object = Scenes::Find(id);
+    return object && object->IsShown();
+}
+
+void GameTest::Reopen(TimeSpan away) {
+    _driver.Close();
+    Clock::Advance(away);
+    _driver.Start();
+}
+
+void GameTest::KillAndReopen(TimeSpan away) {
+    // What the system ends gets no word: the objects go without their hooks for the end of the app.
+    Scenes::Clear();
+    _driver.Close();
+    Clock::Advance(away);
+    _driver.Start();
 }

@@ -1,19 +1,37 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "app/GameDriver.h"
 #include "tests/support/ServicesTest.h"
 
-/// The whole game on a data folder of its own, without a display and in simulated time: `game.Tap("confirm")`,
-/// `game.Text("stage")`, `game.Back()`.
+/// The running game without a display: its own data folder, clock and seeded chance, played by the ids of its layouts.
+/// `Calls("firebase")` and its like tell which events the analytics services got.
 class GameTest : public ServicesTest {
 public:
-    explicit GameTest(const std::string& locale = "en-US", int height = 2400);
+    explicit GameTest(int width = 1080, int height = 2400, const std::string& locale = "en-US");
     ~GameTest() override;
 
-    GameDriver game;
+    void Tap(std::string_view id, int count = 1) { _driver.Tap(id, count); }
+    void Type(std::string_view id, std::string_view text) { _driver.Type(id, text); }
+    void Wait(double seconds) { _driver.Wait(seconds); }
+    void Open(std::string_view name) { _driver.Open(name); }
+    void Back() { _driver.Back(); }
+    std::string Text(std::string_view id) const { return _driver.Text(id); }
+    bool IsShown(std::string_view id) const;
+
+    /// The player closes the game and comes back after a time; the data stay.
+    void Reopen(Engine::TimeSpan away = {});
+    /// The same, but the system ended the game without a word.
+    void KillAndReopen(Engine::TimeSpan away = {});
+
+    /// The statements that the save file got since the last call, with "?" for their values.
+    std::vector<std::string> Statements() { return std::exchange(_statements, {}); }
 
 private:
-    static Game::Options ToOptions(const std::string& locale, int height);
+    GameDriver _driver;
+    std::vector<std::string> _statements;
+    Engine::SubscriptionId _executing = 0;
 };
