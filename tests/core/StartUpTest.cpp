@@ -31,7 +31,7 @@ TEST_F(StartUpTest, ServicesStartInTheirOrder) {
     EXPECT_THAT(StartedServices(),
                 testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService",
                                      "HapticService", "FirebaseService", "DownloadService", "Facebook",
-                                     "RemoteConfigService", "RetentionController", "Saved game"));
+                                     "RemoteConfigService", "AdsService", "RetentionController", "Saved game"));
     EXPECT_EQ(Economy().State(), StartUpState::Running);
     EXPECT_TRUE(Economy().WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);
