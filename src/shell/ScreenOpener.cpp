@@ -12,12 +12,13 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-/// The bottom bar stays in its place: only the horizontal part moves.
 Tween Slide(Box& box, float to) {
     const Theme::Motion& motion = Theme::GetMotion("screenSlide");
     Tween slide = AnimateTo(
         box.Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), motion.seconds,
-        [&box](double x) { box.SetOffset({static_cast<float>(x), box.Offset().y}); });
+        [&box](double x) {
+            box.SetOffset({static_cast<float>(x), box.Offset().y});
+        });
     return slide.SetEase(EaseByName(motion.ease));
 }
 
@@ -25,6 +26,7 @@ Tween Slide(Box& box, float to) {
 
 void ScreenOpener::OnCreated() {
     _startPosX = Screen::Width;
+    Park();
 }
 
 void ScreenOpener::OnShown() {
@@ -39,7 +41,12 @@ void ScreenOpener::OnHidden() {
     // Hidden by somebody else while it moved: the input must come back.
     _motion.Stop();
     SetEventSystemActive(true);
+    Park();
     ScreenTimeHandler::OnHidden();
+}
+
+void ScreenOpener::Park() {
+    GetBox().SetOffset({_startPosX, GetBox().Offset().y});
 }
 
 void ScreenOpener::GetBack(bool bottomPanelActive) {
@@ -52,7 +59,6 @@ void ScreenOpener::GetBack(bool bottomPanelActive, std::function<void()> callbac
 void ScreenOpener::Forward(Callbacks callbacks) {
     SetBottomPanelActive(false);
     BackButtonHandler::AddToStack(Object());
-    GetBox().SetOffset({_startPosX, GetBox().Offset().y});
     Move(Slide(GetBox(), 0), [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
 
@@ -105,7 +111,7 @@ void ScreenOpener::SetBottomPanelActive(bool active) {
 
 void ScreenOpener::SetEventSystemActive(bool active) {
     // The first window that has arrived gives the input back, also while others still move.
-    if (std::exchange(_blocksInput, !active) != active) Input::SetEnabled(active);
+    if (std::exchange(_blocksInput, !active) == active) Input::SetEnabled(active);
 }
 
 }  // namespace Korvane::Tessivar::Game
