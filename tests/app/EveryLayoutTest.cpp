@@ -18,7 +18,7 @@ struct Phone {
 
 class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
-    EveryLayoutTest() : GameTest(GetParam().locale, GetParam().height) {}
+    EveryLayoutTest() : GameTest(1080, GetParam().height, GetParam().locale) {}
 
     /// Long frames: each motion ends in its first.
     void Settle() {
