@@ -3,6 +3,7 @@
 #include <string>
 
 #include "business/framework/BusinessType.h"
+#include "engine/base/Names.h"
 
 namespace Korvane::Tessivar::Game {
 
