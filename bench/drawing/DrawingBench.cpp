@@ -102,6 +102,7 @@ BENCHMARK(ChangingFigure)->Unit(benchmark::kMicrosecond);
 void CoinTap(benchmark::State& state) {
     const std::unique_ptr<Display> display = Display::OpenInMemory(Width, Height);
     const Picture coin = Picture::FromFile("assets/art/coin.svg");
+    const Picture glow = Picture::FromFile("assets/art/coin-glow.svg");
     int frame = 0;
     for (auto _ : state) {
         const float scale = 0.924f + 0.001f * static_cast<float>(++frame % 76);
@@ -111,7 +112,7 @@ void CoinTap(benchmark::State& state) {
             canvas.Translate({540, 1180});
             canvas.Scale(scale);
             canvas.TreatAsMoving();
-            canvas.DrawShadow({-292, -292, 584, 584}, 292, {Gain.WithAlpha(0.3f), 150, {}, 0});
+            canvas.DrawPicture(glow, {-442, -442, 884, 884});
             canvas.DrawPicture(coin, {-292, -292, 584, 584});
         });
     }

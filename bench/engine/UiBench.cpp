@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -22,7 +23,7 @@ public:
     Gallery() {
         Theme::Load("assets/theme.json");
         Layouts::SetFolder("assets/layouts");
-        Pictures::AddFolder(PICTURES_FOLDER);
+        Pictures::AddFolder(Device::PicturesFolder());
         Screen::Open(Display::OpenInMemory(1080, 2400));
         root = &Scenes::AddRoot("root");
         root->GetBox();

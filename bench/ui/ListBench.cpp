@@ -2,6 +2,7 @@
 
 #include <benchmark/benchmark.h>
 
+#include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -52,7 +53,7 @@ struct Rows : Subscriber, ListSource {
 void ScrollAListOf10000Rows(benchmark::State& state) {
     Clock::Stop(UtcTime(2026, 1, 5, 10));
     Theme::Load("assets/theme.json");
-    Pictures::AddFolder(PICTURES_FOLDER);
+    Pictures::AddFolder(Device::PicturesFolder());
     Screen::Open(Display::OpenInMemory(1080, 2400));
     Rows rows;
     {
