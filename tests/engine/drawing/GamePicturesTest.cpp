@@ -1,13 +1,13 @@
 // The pictures that the build makes, as SDL_image draws them.
 
-#include "engine/device/Device.h"
-
 #include <SDL_image.h>
 #include <filesystem>
 #include <gmock/gmock.h>
 #include <memory>
 #include <string>
 #include <vector>
+
+#include "engine/device/Device.h"
 
 namespace {
 
@@ -26,11 +26,13 @@ struct Drawn {
                 static_cast<const Uint8*>(surface.pixels) + static_cast<std::ptrdiff_t>(y) * surface.pitch;
             for (int x = 0; x < surface.w; ++x) {
                 const Uint8* pixel = row + 4 * x;
-                if (pixel[3] < 32) continue;
+                if (pixel[3] == 0) continue;
                 left = std::min(left, x);
                 top = std::min(top, y);
                 right = std::max(right, x + 1);
                 bottom = std::max(bottom, y + 1);
+                // Faint pixels are too coarse to tell their colour.
+                if (pixel[3] < 32) continue;
                 isWhite = isWhite && pixel[0] == 255 && pixel[1] == 255 && pixel[2] == 255;
             }
         }
@@ -64,4 +66,3 @@ TEST(GamePictures, AreDrawn) {
     EXPECT_GT(count, 0);
     EXPECT_THAT(faults, testing::IsEmpty());
 }
-
