@@ -1,3 +1,4 @@
+#include <filesystem>
 #include <gmock/gmock.h>
 
 #include "engine/device/Device.h"
@@ -32,7 +33,7 @@ TEST(Device, LocaleGivesLanguageAndCulture) {
 
 TEST(Device, KnowsItself) {
     EXPECT_THAT(Device::Version(), testing::MatchesRegex("[0-9]+\\.[0-9]+\\.[0-9]+"));
-    EXPECT_EQ(Device::AssetsFolder(), PROJECT_FOLDER "/assets");
+    EXPECT_TRUE(std::filesystem::equivalent(Device::AssetsFolder(), PROJECT_FOLDER "/assets"));
     EXPECT_FALSE(Device::Model().empty());
     EXPECT_FALSE(Device::OperatingSystem().empty());
 }

@@ -21,7 +21,7 @@ public:
     void Bind(Binder& find) override {
         find("stage", stage);
         find("buy", buy);
-        find("buy/price", price);
+        find("buy/value", price);
         find("tabs[]", tabs);
         find("cell", cell);
         find("card/name", cardName);
@@ -30,7 +30,7 @@ public:
     void OnCreated() override { wasBound = stage != nullptr; }
 
     Label* stage = nullptr;
-    Ref<Button> buy;
+    Ref<SceneObject> buy;
     Ref<Label> price;
     std::vector<Label*> tabs;
     std::shared_ptr<const Template> cell;
@@ -47,7 +47,7 @@ class BinderTest : public UiTest {};
 TEST_F(BinderTest, FindsTheParts) {
     SceneObject& screen = Open(R"(<screen name="ShopView" component="ShopView" set-slots="10">
         <label id="stage" text="Stage 4" style="title"/>
-        <use template="reward_button" id="buy" text="Buy" price="12"/>
+        <use template="fact_row" id="buy" name="Buy" value="12"/>
         <label id="tabs[]" text="One"/><label id="tabs[]" text="Two"/>
         <card id="card" component="CellView"><label id="name" text="Inner"/></card>
         <template id="cell"><row component="CellView"><label id="name" text="Cell"/></row></template>
