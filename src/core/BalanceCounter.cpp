@@ -133,6 +133,13 @@ bool BalanceCounter::TryUpdateBalanceInDatabase(double balance) {
     return _counterInited && Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?", Money(balance)) == 1;
 }
 
+void BalanceCounter::SaveChangedBalance() {
+    if (!_counterInited || Balance == _savedBalance) return;
+    // If the disk refuses, the next change or income step tries again.
+    _savedBalance = Balance;
+    UpdateBalanceInDatabase();
+}
+
 void BalanceCounter::UpdateTicketBalanceInDatabase() {
     if (_counterInited) Database()->UpdateTicketBalanceInDatabase(TicketsBalance);
 }
