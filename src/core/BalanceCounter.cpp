@@ -78,7 +78,12 @@ void BalanceCounter::AddClickIncome(double clickIncome) {
     const double income = std::nearbyint(clickIncome * 100) / 100;
     TotalClickerIncome += income;
     Earn(income);
-    ExecuteStatsCommand("EARNED_IN_CLICKER", TotalClickerIncome);
+    if (!_counterInited) return;
+    // One commit for both: this runs on every tap.
+    Database()->RunInTransaction([this] {
+        ExecuteStatsCommand("EARNED_IN_CLICKER", TotalClickerIncome);
+        SaveChangedBalance();
+    });
 }
 
 void BalanceCounter::AddStockDividendIncome(double dividendIncome) {
