@@ -78,7 +78,12 @@ void BalanceCounter::AddClickIncome(double clickIncome) {
     const double income = std::nearbyint(clickIncome * 100) / 100;
     TotalClickerIncome += income;
     Earn(income);
-    ExecuteStatsCommand("EARNED_IN_CLICKER", TotalClickerIncome);
+    if (!_counterInited) return;
+    // One commit for both: this runs on every tap.
+    Database()->RunInTransaction([this] {
+        ExecuteStatsCommand("EARNED_IN_CLICKER", TotalClickerIncome);
+        SaveChangedBalance();
+    });
 }
 
 void BalanceCounter::AddStockDividendIncome(double dividendIncome) {
@@ -131,6 +136,13 @@ void BalanceCounter::SetTicketBalance(int amount) {
 
 bool BalanceCounter::TryUpdateBalanceInDatabase(double balance) {
     return _counterInited && Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?", Money(balance)) == 1;
+}
+
+void BalanceCounter::SaveChangedBalance() {
+    if (!_counterInited || Balance == _savedBalance) return;
+    // If the disk refuses, the next change or income step tries again.
+    _savedBalance = Balance;
+    UpdateBalanceInDatabase();
 }
 
 void BalanceCounter::UpdateTicketBalanceInDatabase() {

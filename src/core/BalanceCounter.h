@@ -39,8 +39,8 @@ enum class StartUpState {
 /// The economy: money and tickets, the owned businesses, and the time that pays them. Every feature adds and spends
 /// through this object. It lives as long as the game, and starts it when it is created.
 ///
-/// The balance reaches the save file with each income step, when the app goes to the background or ends, and together
-/// with what was bought here.
+/// The balance reaches the save file at the end of each frame that changed it, and together with what was bought here:
+/// a killed game has lost no tap, and nothing that was sold, bought or paid.
 class BalanceCounter : public LongLivedComponent<BalanceCounter> {
 public:
     using Businesses = SavedBusinesses::List;
@@ -265,6 +265,7 @@ private:
 
     // BalanceCounter.cpp
     void Earn(double amount);
+    void SaveChangedBalance();
     void ExecuteStatsCommand(std::string_view column, double total);
     void ReportStatsWrite(int changed);
     void ChangeBusinessInfo();
@@ -305,6 +306,7 @@ private:
     TaskSource<> _retry;
     /// The saved game is loaded and the timers run.
     bool _counterInited = false;
+    double _savedBalance = 0;
     bool _fortuneCheckRequested = false;
     bool _hasInternet = true;
     bool _isFirstBusinessPass = true;

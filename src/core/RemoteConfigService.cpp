@@ -99,11 +99,7 @@ void KeepPercent(std::string_view key, const Kept& kept) {
 
 void KeepNewYearDates() {
     const std::string text = RemoteConfigClient::GetText(RemoteConfigService::NewYearDates);
-    std::string slashed = text;
-    std::replace(slashed.begin(), slashed.end(), '.', '/');
-    const std::vector<std::string> dates = Split(slashed, ';');
-    const bool areDates = dates.size() == 2 && ParseTime(dates[0]) && ParseTime(dates[1]);
-    if (!areDates) return Reject(RemoteConfigService::NewYearDates, text);
+    if (!RemoteConfigService::ParsePeriod(text)) return Reject(RemoteConfigService::NewYearDates, text);
     GameData::NewYearDatesString = text;
 }
 
@@ -236,8 +232,7 @@ void RemoteConfigService::ApplyRemoteValues() {
     DisabledB2BAdUnitIds = RemoteConfigClient::GetText(DisableB2B);
     const std::string disabledRetries = RemoteConfigClient::GetText(DisableAutoRetries);
     DisabledAutoRetryAdUnitIds.clear();
-    if (!disabledRetries.empty())
-        DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(disabledRetries);
+    if (!disabledRetries.empty()) DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(disabledRetries);
     const auto multiplicator = [](std::string_view key, double current) -> double {
         return ConvertToFloat(RemoteConfigClient::GetText(key), static_cast<float>(current));
     };
@@ -280,6 +275,16 @@ double RemoteConfigService::ConvertToDouble(std::string_view text) {
 float RemoteConfigService::ConvertToFloat(std::string_view text, float defaultValue) {
     const std::optional<double> number = ParseWithAnyPoint(Trim(text));
     return number ? static_cast<float>(*number) : defaultValue;
+}
+
+std::optional<RemoteConfigService::Period> RemoteConfigService::ParsePeriod(std::string text) {
+    std::replace(text.begin(), text.end(), '.', '/');
+    const std::vector<std::string> dates = Split(text, ';');
+    if (dates.size() != 2) return std::nullopt;
+    const auto first = ParseTime(dates[0]);
+    const auto end = ParseTime(dates[1]);
+    if (!first || !end) return std::nullopt;
+    return Period(UtcTime(first->Ticks()), UtcTime(end->Ticks()));
 }
 
 std::vector<std::string> RemoteConfigService::ParseSupportEmails(std::string_view value) {

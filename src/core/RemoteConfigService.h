@@ -1,12 +1,15 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include "core/GameServices.h"
+#include "engine/time/Instant.h"
 
 namespace Korvane::Services {
 
@@ -90,6 +93,9 @@ public:
     static Task<> LoadValues(std::function<void()> onLoad);
     void ApplyRemoteValues();
 
+    using Period = std::pair<UtcTime, UtcTime>;
+    /// The first moment of "12.05.2025;01.10.2026" (month first) and the first one after it. Nothing when malformed.
+    static std::optional<Period> ParsePeriod(std::string text);
     /// The addresses between the commas; the game's own when there is none.
     static std::vector<std::string> ParseSupportEmails(std::string_view value);
     /// The member "disable_auto_retries" of a JSON object; empty when there is none.

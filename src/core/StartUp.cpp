@@ -1,6 +1,4 @@
 // How the game starts: every service in its place, then the saved game, then the game scene.
-#include <algorithm>
-
 #include "core/BalanceCounter.h"
 #include "core/DownloadService.h"
 #include "core/PrefsService.h"
@@ -12,7 +10,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/tasks/Delay.h"
 #include "engine/text/Format.h"
-#include "engine/text/Times.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsPopup.h"
@@ -89,14 +86,10 @@ void SetupABTests(const RemoteConfigService& remoteConfigService) {
 }
 
 void CheckForNewYear() {
-    std::string dates = GameData::NewYearDatesString;
-    std::replace(dates.begin(), dates.end(), '.', '/');
-    const std::size_t middle = std::min(dates.find(';'), dates.size());
-    const auto first = ParseTime(dates.substr(0, middle));
-    const auto last = ParseTime(dates.substr(std::min(middle + 1, dates.size())));
-    const std::int64_t now = Clock::UtcNow().Ticks();
+    const auto period = RemoteConfigService::ParsePeriod(GameData::NewYearDatesString);
+    const UtcTime now = Clock::UtcNow();
     GameData::NewYearMustEnabled =
-        GameData::NewYearForceState && first && last && first->Ticks() <= now && now < last->Ticks();
+        GameData::NewYearForceState && period && period->first <= now && now < period->second;
 }
 
 }  // namespace

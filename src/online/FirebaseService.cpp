@@ -168,7 +168,6 @@ void FirebaseService::QueueForAppsflyer(std::string_view eventName, const EventP
                                        [&](const AnalyticsEvent& event) { return event.EventName == eventName; });
     if (isWaiting) return;
     _appsflyerEvents.push_back({std::string(eventName), parameters});
-    SaveAppsflyerQueue();
 }
 
 void FirebaseService::RestoreAppsflyerQueue() {
@@ -206,13 +205,14 @@ void FirebaseService::SaveAppsflyerQueue() const {
         }
         events.push_back(Json{{"EventName", event.EventName}, {"Keys", keys}, {"Values", values}});
     }
-    Preferences::SetString(PendingAppsflyerEventsKey,
-                           Json{{"Events", events}}.dump(-1, ' ', false, Json::error_handler_t::replace));
+    const std::string text = Json{{"Events", events}}.dump(-1, ' ', false, Json::error_handler_t::replace);
+    // Waiting for the disk would cost a frame: an event that was sent at once leaves nothing to write.
+    if (text == Preferences::GetString(PendingAppsflyerEventsKey)) return;
+    Preferences::SetString(PendingAppsflyerEventsKey, text);
     Preferences::Save();
 }
 
 void FirebaseService::SendAppsflyerQueue() {
-    bool hasSent = false;
     while (!_appsflyerEvents.empty() && AppsFlyerClient::IsInitialized()) {
         const AnalyticsEvent& event = _appsflyerEvents.front();
         try {
@@ -223,9 +223,8 @@ void FirebaseService::SendAppsflyerQueue() {
             break;
         }
         _appsflyerEvents.pop_front();
-        hasSent = true;
     }
-    if (hasSent) SaveAppsflyerQueue();
+    SaveAppsflyerQueue();
     if (!_appsflyerEvents.empty()) RetryAppsflyerQueue().Forget();
 }
 

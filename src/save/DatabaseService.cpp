@@ -36,8 +36,8 @@ Task<> DatabaseService::Init() {
 }
 
 Task<> DatabaseService::ReloadDatabase() {
-    Open();
     co_await NextUpdate();
+    Open();
 }
 
 bool DatabaseService::Open() {

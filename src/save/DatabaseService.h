@@ -129,7 +129,8 @@ public:
     bool CloseConnection();
     /// Opens the file again that `CloseConnection` closed. Throws when it cannot be opened.
     void ReopenConnection();
-    /// Opens the file after it was replaced, as `Init` does, and completes a frame later.
+    /// Opens the file after it was replaced, as `Init` does, a frame later. Who awaits it loads the new game at once:
+    /// a frame in between would write the old game's money into the new file.
     Task<> ReloadDatabase();
 
     /// With a point and four decimals in every culture ("2.5000").

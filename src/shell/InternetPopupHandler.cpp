@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/BalanceCounter.h"
 #include "engine/device/Device.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/ComponentTypes.h"
@@ -80,6 +81,8 @@ Routine InternetPopupHandler::DoDownload() {
     }
     UpdatePopupState(true);
     service->IsFailed = false;
+    // The run that the popup follows may have ended with an error.
+    if (!service->IsDownloaded) BalanceCounter::Instance->LoadSprites().Forget();
     double elapsed = 0;
     float shown = 0;
     SetProgress(0);

@@ -152,15 +152,31 @@ TEST_F(IncomeTimersTest, NegativeBalanceIsRepairedOncePerInstall) {
     EXPECT_NEAR(Economy().Balance, -5000, 0.1);
 }
 
-TEST_F(IncomeTimersTest, BalanceIsSavedOnTheWayToTheBackground) {
+// Up to 15 seconds of tapping were lost, and what was bought in them was for nothing.
+TEST_F(IncomeTimersTest, KilledGameLosesNoTapAndKeepsNoSpentMoney) {
+    Start();
+    for (int i = 0; i < 5; ++i)
+        Economy().AddClickIncome(2.5);
+    Economy().SpendFromBalance(10);
+    Economy().AddToTicketsBalance(3);
+    Step();
+    Kill();
+    Start();
+    EXPECT_EQ(Economy().Balance, 2.5);
+    EXPECT_EQ(Economy().TotalClickerIncome, 12.5);
+    EXPECT_EQ(Economy().TicketsBalance, 3);
+}
+
+TEST_F(IncomeTimersTest, EverythingIsSavedOnTheWayToTheBackground) {
     Start();
     Economy().AddToBalance(123.45);
-    Economy().AddToTicketsBalance(3);
+    Preferences::SetInt("seen", 1);
     FrameLoop::Pause(true);
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetInt("seen"), 1);
     Kill();
     Start();
     EXPECT_EQ(Economy().Balance, 123.45);
-    EXPECT_EQ(Economy().TicketsBalance, 3);
 }
 
 }  // namespace

@@ -73,6 +73,17 @@ TEST_F(FirebaseServiceTest, EventsWaitForTheirServices) {
     EXPECT_EQ(Preferences::GetString("pending_appsflyer_events"), R"({"Events":[]})");
 }
 
+// Each event waited for the disk twice, which takes longer than a frame on a phone.
+TEST_F(FirebaseServiceTest, AnEventThatIsSentAtOnceWritesNothing) {
+    StartAppsflyer();
+    Start();
+    Settle();
+    FirebaseService::SendSimpleMessageToAll("shop_opened");
+    Preferences::SetInt("unsaved", 1);
+    FirebaseService::SendSimpleMessageToAll("shop_closed");
+    EXPECT_THAT(ReadData("preferences.json"), testing::Not(HasSubstr("unsaved")));
+}
+
 TEST_F(FirebaseServiceTest, AFailingServiceHoldsNobodyUp) {
     StartAppsflyer();
     Start();

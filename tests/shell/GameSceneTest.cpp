@@ -114,16 +114,17 @@ TEST_F(GameSceneTest, DownloadPopupFollowsTheDownload) {
     EXPECT_FALSE(popup.Object().IsActive());
 
     service.IsDownloaded = false;
+    service.IsDownloading = true;
     popup.ShowPopup();
     Wait(1);
     EXPECT_EQ(Text("progressText"), "0.00%");
     service.IsFailed = true;
     Wait(1);
     EXPECT_EQ(Text("InternetPopupHandler/title"), "No connection");
-    service.IsDownloaded = true;
+    service.IsDownloading = false;
     Tap("retry");
     Wait(3);
-    EXPECT_FALSE(popup.Object().IsActive());
+    EXPECT_FALSE(popup.Object().IsActive()) << "a run that had ended begins anew";
 }
 
 }  // namespace

@@ -20,7 +20,7 @@ public:
 
     static Event<>& Phase(FramePhase phase);
 
-    /// Tells every created component.
+    /// Tells every created component; on the way to the background it then saves the preferences.
     static void Pause(bool paused);
     static void Focus(bool focused);
     /// Asks the app to end; the frame runs to its end first.
