@@ -5,6 +5,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -108,6 +109,8 @@ TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
 class OnlineGameTest : public GameTest {};
 
 TEST_F(OnlineGameTest, TheBackKeyLeavesNoQuestionUnanswered) {
+    Preferences::DeleteKey("data_consent");
+    Reopen();
     Back();
     EXPECT_FALSE(FrameLoop::IsQuitting());
     EXPECT_TRUE(IsShown("ConsentWindow"));
@@ -122,7 +125,8 @@ TEST_F(OnlineGameTest, HelpLeadsToAReportAndBack) {
     Tap("report");
     Wait(1);
     Type("description", "My taxi is gone.\nSince Monday.");
-    EXPECT_EQ(Scenes::Find("description")->Get<InputField>()->Text(), "My taxi is gone.\nSince Monday.");
+    EXPECT_EQ(Scenes::Find("ReportScreen")->Find("description")->Get<InputField>()->Text(),
+              "My taxi is gone.\nSince Monday.");
     Back();
     EXPECT_FALSE(IsShown("sendReport"));
     EXPECT_TRUE(IsShown("copySupportKey"));
@@ -132,15 +136,14 @@ TEST_F(OnlineGameTest, HelpLeadsToAReportAndBack) {
 
 TEST_F(OnlineGameTest, ABannerLiftsTheGameUntilAdvertsAreRemoved) {
     Platform::MediationClient::SetScript({.noFill = 0});
-    Tap("accept");
     const auto lift = [] { return 2400 - Scenes::Find("aboveBanner[]")->GetBox().ScreenRect().Bottom(); };
     EXPECT_EQ(lift(), 0);
     Wait(30);
-    EXPECT_TRUE(IsShown("TestBanner"));
+    EXPECT_TRUE(IsShown("visit"));
     EXPECT_EQ(lift(), 170);
     GameServices::Get<AdsService>()->AddPurchasedNoAds("noAdsSevenDays");
     Wait(30);
-    EXPECT_FALSE(IsShown("TestBanner"));
+    EXPECT_FALSE(IsShown("visit"));
     EXPECT_EQ(lift(), 0);
 }
 
