@@ -134,7 +134,8 @@ void GameDriver::Type(std::string_view id, std::string_view text) {
     Tap(id);
     if (!Input::Focused()) throw DriverError("Nothing can be typed into \"" + std::string(id) + "\"");
     Input::Text(text);
-    Input::KeyDown({Key::Enter});
+    // Puts the keyboard away.
+    Input::KeyDown({Key::Back});
     Wait(1.0 / 60);
 }
 

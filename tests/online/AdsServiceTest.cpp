@@ -1,4 +1,5 @@
 #include "core/RemoteConfigService.h"
+#include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Times.h"
 #include "online/FirebaseService.h"
@@ -8,6 +9,7 @@
 #include "platform/consent/ConsentManager.h"
 #include "save/PlayerDataTables.h"
 #include "shell/CheatsConfig.h"
+#include "shell/SessionController.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;
@@ -15,6 +17,8 @@ using namespace Korvane::Services;
 using Platform::MediationClient;
 using Platform::TestAdverts;
 using Tessivar::Game::CheatsConfig;
+using Tessivar::Game::SessionController;
+using testing::AllOf;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::SizeIs;
@@ -213,8 +217,10 @@ TEST_F(AdsServiceTest, EarningsAreSummedUpAndReported) {
                            FormatTime(Clock::UtcNow() - TimeSpan::FromDays(3.5), {}, Culture::Invariant()));
     Preferences::SetInt("LastDate", 2);
     Preferences::SetString("AccumulatedIncomeSession", "0.5");
+    Scenes::AddRoot("Session").Add<SessionController>();
     AdsService& ads = StartGame();
-    EXPECT_THAT(Calls("facebook", R"("call":"purchase")"), ElementsAre(HasSubstr("d3_retention")));
+    EXPECT_THAT(Calls("facebook", R"("call":"purchase")"),
+                ElementsAre(AllOf(HasSubstr("d3_retention"), HasSubstr(SessionController::Instance->SessionId()))));
     EXPECT_EQ(Preferences::GetInt("LastDate"), 3);
 
     double earned = 0;

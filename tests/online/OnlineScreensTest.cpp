@@ -2,19 +2,28 @@
 #include "engine/drawing/Picture.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
+#include "online/adverts/AdsService.h"
 #include "online/support/SupportMail.h"
+#include "platform/adverts/MediationClient.h"
 #include "platform/consent/ConsentManager.h"
 #include "platform/device/SystemApps.h"
 #include "platform/support/ReportClient.h"
-#include "tests/support/ServicesTest.h"
+#include "shell/CheatsConfig.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
+using Korvane::Services::AdsService;
+using Korvane::Services::GameServices;
+using Korvane::Tessivar::Game::CheatsConfig;
 using Platform::ConsentAnswer;
 using Platform::ConsentManager;
 
@@ -94,4 +103,52 @@ TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
     StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_sent"; });
     EXPECT_EQ(Find("description").Get<InputField>()->Text(), "");
     EXPECT_FALSE(Find("sendReport").Get<Button>()->IsInteractable());
+}
+
+/// The same in the running game.
+class OnlineGameTest : public GameTest {};
+
+TEST_F(OnlineGameTest, TheBackKeyLeavesNoQuestionUnanswered) {
+    Preferences::DeleteKey("data_consent");
+    Reopen();
+    Back();
+    EXPECT_FALSE(FrameLoop::IsQuitting());
+    EXPECT_TRUE(IsShown("ConsentWindow"));
+    Tap("accept");
+    EXPECT_FALSE(IsShown("ConsentWindow"));
+    Back();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+}
+
+TEST_F(OnlineGameTest, HelpLeadsToAReportAndBack) {
+    Open("HelpScreen");
+    Tap("report");
+    Wait(1);
+    Type("description", "My taxi is gone.\nSince Monday.");
+    EXPECT_EQ(Scenes::Find("ReportScreen")->Find("description")->Get<InputField>()->Text(),
+              "My taxi is gone.\nSince Monday.");
+    Back();
+    EXPECT_FALSE(IsShown("sendReport"));
+    EXPECT_TRUE(IsShown("copySupportKey"));
+    Back();
+    EXPECT_FALSE(IsShown("copySupportKey"));
+}
+
+TEST_F(OnlineGameTest, ABannerLiftsTheGameUntilAdvertsAreRemoved) {
+    Platform::MediationClient::SetScript({.noFill = 0});
+    const auto lift = [] { return 2400 - Scenes::Find("aboveBanner[]")->GetBox().ScreenRect().Bottom(); };
+    EXPECT_EQ(lift(), 0);
+    Wait(30);
+    EXPECT_TRUE(IsShown("visit"));
+    EXPECT_EQ(lift(), 170);
+    GameServices::Get<AdsService>()->AddPurchasedNoAds("noAdsSevenDays");
+    Wait(30);
+    EXPECT_FALSE(IsShown("visit"));
+    EXPECT_EQ(lift(), 0);
+}
+
+TEST_F(OnlineGameTest, DevelopersSwitchesEndWithTheGame) {
+    CheatsConfig::SkipAd = true;
+    Reopen();
+    EXPECT_FALSE(CheatsConfig::SkipAd);
 }

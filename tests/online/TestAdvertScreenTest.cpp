@@ -32,8 +32,11 @@ TEST_F(TestAdvertScreenTest, CountsDownAndCanThenBeClosed) {
     Step(5);
     int rewards = 0;
     MediationClient::Reports(AdFormat::Rewarded).RewardReceived.Subscribe([&](const auto&) { ++rewards; });
+    bool hasKeyboard = false;
+    Input::TextWanted().Subscribe([&](bool isWanted) { hasKeyboard = isWanted; });
     MediationClient::Show(AdFormat::Rewarded, "unit", "Garage");
     Step();
+    EXPECT_FALSE(hasKeyboard);
     SceneObject* advert = Scenes::Find("TestAdvertScreen");
     ASSERT_NE(advert, nullptr);
     const auto text = [&] { return advert->Find("countdown")->Get<Label>()->Text(); };

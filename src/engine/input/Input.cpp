@@ -228,7 +228,7 @@ Event<const KeyPress&>& Input::KeyPressed() {
     return Shared().keyPressed;
 }
 
-void Input::Focus(Widget* widget) {
+void Input::Focus(Widget* widget, bool wantsText) {
     Join();
     State& state = Shared();
     if (state.focused == widget) return;
@@ -237,7 +237,7 @@ void Input::Focus(Widget* widget) {
     // Losing the focus may have given it to somebody else.
     if (!(state.focused == widget)) return;
     if (widget) widget->OnFocusGained();
-    state.textWanted.Raise(widget != nullptr);
+    state.textWanted.Raise(widget && wantsText);
 }
 Widget* Input::Focused() {
     return Shared().focused.Get();

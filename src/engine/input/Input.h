@@ -36,8 +36,9 @@ public:
     static bool WasPressed(Key key);
     static Event<const KeyPress&>& KeyPressed();
 
-    /// Gives a widget the keyboard; null takes it away. A hidden widget loses it.
-    static void Focus(Widget* widget);
+    /// Gives a widget the keys; null takes them away. A hidden widget loses them. Without text wanted, the phone shows
+    /// no keyboard.
+    static void Focus(Widget* widget, bool wantsText = true);
     static Widget* Focused();
     /// Raised when text is wanted (true) or no longer: shows the phone's keyboard.
     static Event<bool>& TextWanted();

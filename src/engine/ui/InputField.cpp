@@ -26,6 +26,9 @@ bool IsDigit(char letter) {
 bool IsSeparator(char letter) {
     return letter == '.' || letter == ',';
 }
+bool IsSpace(char letter) {
+    return letter == ' ' || letter == '\n';
+}
 bool HasSeparator(std::string_view text) {
     return std::any_of(text.begin(), text.end(), IsSeparator);
 }
@@ -48,35 +51,44 @@ public:
     void CaretMoved() { Repaint(); }
 
     const TextLayout& Layout() {
-        if (_layout) return *_layout;
+        TextOptions options;
+        options.wraps = _field._lines > 1;
+        if (options.wraps) options.width = GetBox().Width() - CaretWidth;
+        if (_layout && _width == options.width) return *_layout;
+        _width = options.width;
         std::string shown = _field._text;
         shown.insert(_field._caret, _field._composing);
         if (shown.empty()) shown = _field._placeholder;
-        TextOptions options;
-        options.wraps = false;
         options.markup = false;
         _layout.emplace(shown, _style, options);
         return *_layout;
     }
     std::size_t IndexAt(Point point) {
         // The placeholder has no places in it.
-        return _field._text.empty() ? 0 : std::min(Layout().IndexAt({point.x + _shift, 0}), _field._text.size());
+        return _field._text.empty() ? 0 : std::min(Layout().IndexAt(point + _shift), _field._text.size());
+    }
+    /// The place above or below the caret; the start or the end of the text where there is no such line.
+    std::size_t IndexBeside(int lines) {
+        const Rect caret = Layout().CaretAt(_field._caret);
+        const float y = caret.y + caret.height * (static_cast<float>(lines) + 0.5f);
+        if (y < 0) return 0;
+        return y > Layout().GetSize().height ? _field._text.size() : Layout().IndexAt({caret.x, y});
     }
 
     Box::Span ContentWidth() override { return {LeastWidth, LeastWidth, LeastWidth * 2}; }
-    float ContentHeight(float /*width*/) override { return _style.line; }
+    float ContentHeight(float /*width*/) override { return _style.line * static_cast<float>(_field._lines); }
 
     void OnDraw(Canvas& canvas, const Rect& area) override {
         const TextLayout& text = Layout();
         const bool isPlaceholder = _field._text.empty() && _field._composing.empty();
         const std::size_t caretAt = isPlaceholder ? 0 : _field._caret + _field._composing.size();
         const Rect caret = text.CaretAt(caretAt);
-        const float width = isPlaceholder ? 0 : text.GetSize().width;
-        _shift = std::clamp(_shift, caret.x + CaretWidth - area.width, caret.x);
-        _shift = std::clamp(_shift, 0.0f, std::max(0.0f, width + CaretWidth - area.width));
-        if (!_field._selected) _shift = 0;
+        const Size size = isPlaceholder ? Size() : text.GetSize();
+        _shift.x = InSight(_shift.x, caret.x, caret.x + CaretWidth, size.width + CaretWidth, area.width);
+        _shift.y = InSight(_shift.y, caret.y, caret.Bottom(), size.height, area.height);
+        if (!_field._selected) _shift = {};
 
-        const Point origin{area.x - _shift, area.y + (area.height - text.GetSize().height) / 2};
+        const Point origin = area.Position() - _shift;
         if (_field._selected && _field._anchor != _field._caret) {
             const Colour marked = Theme::GetColour("accent").WithAlpha(0.3f);
             for (const Rect& part : text.RangeRects(_field.SelectionFrom(), _field.SelectionTo()))
@@ -96,10 +108,18 @@ public:
     }
 
 private:
+    /// How far to move a text of this length, so that the part from `from` to `to` lies in the room.
+    static float InSight(float shift, float from, float to, float length, float room) {
+        shift = std::clamp(shift, std::min(to - room, from), from);
+        return std::clamp(shift, 0.0f, std::max(0.0f, length - room));
+    }
+
     InputField& _field;
     TextStyle _style;
     std::optional<TextLayout> _layout;
-    float _shift = 0;
+    /// What it was laid out for.
+    float _width = 0;
+    Point _shift;
 };
 
 void InputField::OnAttached() {
@@ -115,8 +135,10 @@ void InputField::OnAttached() {
 std::string InputField::Accepted(std::string_view text, std::string_view before, std::string_view after) const {
     std::string accepted;
     if (_content == Content::Text) {
-        std::copy_if(text.begin(), text.end(), std::back_inserter(accepted),
-                     [](char letter) { return static_cast<unsigned char>(letter) >= ' ' && letter != '\x7F'; });
+        std::copy_if(text.begin(), text.end(), std::back_inserter(accepted), [this](char letter) {
+            if (letter == '\n') return _lines > 1;
+            return static_cast<unsigned char>(letter) >= ' ' && letter != '\x7F';
+        });
     } else {
         bool hasSeparator = _content == Content::Whole || _decimals == 0 || HasSeparator(before) || HasSeparator(after);
         for (const char letter : text) {
@@ -270,7 +292,7 @@ bool InputField::OnHeld(const PointerEvent& event) {
     const std::size_t at = IndexAt(event.position);
     _anchor = Before(at, true);
     _caret = After(_anchor, true);
-    while (_caret > _anchor && _text[_caret - 1] == ' ')
+    while (_caret > _anchor && IsSpace(_text[_caret - 1]))
         --_caret;
     _line->CaretMoved();
     return true;
@@ -300,17 +322,17 @@ std::size_t InputField::Before(std::size_t at, bool byWord) const {
         const std::size_t count = Utf8::Length(before);
         return count == 0 ? 0 : Utf8::Cut(before, count - 1).size();
     }
-    while (at > 0 && _text[at - 1] == ' ')
+    while (at > 0 && IsSpace(_text[at - 1]))
         --at;
-    while (at > 0 && _text[at - 1] != ' ')
+    while (at > 0 && !IsSpace(_text[at - 1]))
         --at;
     return at;
 }
 std::size_t InputField::After(std::size_t at, bool byWord) const {
     if (!byWord) return at + Utf8::Cut(std::string_view(_text).substr(at), 1).size();
-    while (at < _text.size() && _text[at] != ' ')
+    while (at < _text.size() && !IsSpace(_text[at]))
         ++at;
-    while (at < _text.size() && _text[at] == ' ')
+    while (at < _text.size() && IsSpace(_text[at]))
         ++at;
     return at;
 }
@@ -328,8 +350,13 @@ void InputField::OnComposing(std::string_view text) {
 bool InputField::OnKey(const KeyPress& key) {
     const bool isRange = _anchor != _caret;
     switch (key.key) {
-        case Key::Back:
         case Key::Enter:
+            if (_lines > 1) {
+                Replace("\n");
+                return true;
+            }
+            [[fallthrough]];
+        case Key::Back:
             Deselect();
             return true;
         case Key::Backspace:
@@ -347,12 +374,14 @@ bool InputField::OnKey(const KeyPress& key) {
             MoveCaret(isRange && !key.shift ? SelectionTo() : After(_caret, key.control), key.shift);
             return true;
         case Key::Home:
-        case Key::Up:
             MoveCaret(0, key.shift);
             return true;
         case Key::End:
-        case Key::Down:
             MoveCaret(_text.size(), key.shift);
+            return true;
+        case Key::Up:
+        case Key::Down:
+            MoveCaret(_line->IndexBeside(key.key == Key::Up ? -1 : 1), key.shift);
             return true;
         case Key::SelectAll:
             SelectAll();
@@ -376,6 +405,7 @@ bool InputField::OnKey(const KeyPress& key) {
 void InputField::Read(Attributes& from) {
     std::string text;
     if (from.Take("text-style", text)) _line->SetStyle(Theme::GetText(text));
+    from.Take("lines", _lines);
     from.Take("limit", _limit);
     from.Take("decimals", _decimals);
     from.Take("content", _content, {{"text", Content::Text}, {"whole", Content::Whole}, {"decimal", Content::Decimal}});

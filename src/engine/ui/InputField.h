@@ -9,9 +9,11 @@
 
 namespace Engine {
 
-/// One line of text that the player types. The finger puts the caret, drags a selection and, held, selects a word.
-/// Closing the keyboard keeps what was typed. Layouts: `<field id placeholder="@name" text="" limit="20"
+/// Text that the player types. The finger puts the caret, drags a selection and, held, selects a word. Closing the
+/// keyboard keeps what was typed. Layouts: `<field id placeholder="@name" text="" limit="20"
 /// content="text|whole|decimal" decimals="4">`, with icons or buttons as children at its right end.
+///
+/// For more than one line of text: `<field style="textArea" lines="6">`. It shows so many lines and takes more.
 class InputField : public Widget {
 public:
     const std::string& Text() const { return _text; }
@@ -99,6 +101,7 @@ private:
     std::size_t _anchor = 0;
     int _limit = 0;
     int _decimals = 2;
+    int _lines = 1;
     Content _content = Content::Text;
     bool _interactable = true;
     bool _refused = false;

@@ -1,6 +1,7 @@
 #include "lib/ads/BaseBannerDisplayService.h"
 
 #include "engine/base/Log.h"
+#include "engine/text/Format.h"
 
 namespace Velloria::Ads {
 
@@ -30,7 +31,10 @@ ShowResult BaseBannerDisplayService::ShowAt(const AdViewPlace& place, const std:
 
 ShowResult BaseBannerDisplayService::ShowView(const AdViewPlace& place, const std::string& placement) {
     if (!_isCreated) return ShowResult::Failure({placement, ShowFailure::AdCantBeShown});
-    if (_isLoaded || IsShownEmpty()) MediationClient::ShowView(_adUnitId, placement, place);
+    if (_isLoaded || IsShownEmpty()) {
+        MediationClient::ShowView(_adUnitId, placement, place);
+        _isVisible = true;
+    }
     if (!_isLoaded) return ShowResult::Failure({placement, ShowFailure::AdIsNotLoaded});
     const AdShowResult shown{placement, {}};
     Listener().OnAdShowSuccess(shown);
@@ -40,6 +44,7 @@ ShowResult BaseBannerDisplayService::ShowView(const AdViewPlace& place, const st
 
 void BaseBannerDisplayService::HideView() {
     _pendingRequest.reset();
+    _isVisible = false;
     if (_isCreated) MediationClient::HideView(_adUnitId);
 }
 
@@ -55,8 +60,11 @@ void BaseBannerDisplayService::OnLoaded(const AdInfo& advert) {
 void BaseBannerDisplayService::OnLoadFailed(const AdInfo& advert) {
     if (advert.adUnitId != _adUnitId) return;
     // A medium rectangle keeps its old advert.
-    if (IsShownEmpty()) _isLoaded = false;
-    Log::Info("#ads.Max - " + _adUnitId + " load failed, waiting for MAX auto-retry.");
+    if (IsShownEmpty()) {
+        _isLoaded = false;
+        Log::Info(FormatInvariant("#ads.Max - Banner load failed, waiting for MAX auto-retry (refresh active: {0}).",
+                                  _isVisible));
+    }
     Listener().OnAdFailedToLoad();
     Listener().OnAdRequestSend();
 }

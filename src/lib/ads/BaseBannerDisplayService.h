@@ -38,6 +38,7 @@ private:
     std::string _latestPlacement = "unknown";
     bool _isCreated = false;
     bool _isLoaded = false;
+    bool _isVisible = false;
 };
 
 class MaxBannerAdsService : public BaseBannerDisplayService, public IBannerAdsService {

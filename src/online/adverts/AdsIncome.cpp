@@ -10,11 +10,11 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Times.h"
 #include "engine/time/Clock.h"
-#include "lib/services/session/StatsService.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/MaxAdsTelemetry.h"
 #include "online/retention/RetentionController.h"
 #include "online/retention/TikTokBusinessService.h"
+#include "shell/SessionController.h"
 
 namespace Korvane::Services {
 namespace {
@@ -22,6 +22,7 @@ namespace {
 using Platform::AdInfo;
 using Platform::EventParameters;
 using Platform::MediationClient;
+using Tessivar::Game::SessionController;
 
 constexpr std::string_view PreviousIncomeDate = "PreviousIncomeDate";
 constexpr std::string_view AccumulatedIncome = "AccumulatedIncome";
@@ -45,11 +46,10 @@ void SetTime(std::string_view key, LocalTime time) {
 }
 
 std::string SessionId() {
-    return Velloria::Session::StatsServiceFactory::Create()->SessionId();
+    return SessionController::Instance ? SessionController::Instance->SessionId() : std::string();
 }
 std::string SessionUptime() {
-    const TimeSpan uptime = Velloria::Session::StatsServiceFactory::Create()->SessionDuration();
-    return FormatInvariant("{0}", std::llround(uptime.TotalMilliseconds()));
+    return std::to_string(SessionController::SessionUptime());
 }
 
 EventParameters ForFacebook(const AdInfo& advert) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Layouts.h"
@@ -19,12 +18,6 @@ using Platform::AdFormat;
 using Platform::TestAdverts;
 
 namespace {
-
-/// The back key does not leave an advert.
-class KeyStopper : public Widget {
-public:
-    bool OnKey(const KeyPress&) override { return true; }
-};
 
 std::string WholeSeconds(double seconds) {
     return std::to_string(std::lround(std::ceil(seconds)));
@@ -44,7 +37,6 @@ void TestAdvertScreen::Bind(Binder& find) {
 void TestAdvertScreen::OnShown() {
     if (const Platform::AdInfo* advert = TestAdverts::Open())
         _facts->SetText(advert->adUnitId + " · " + advert->placement);
-    Input::Focus(&Object().Add<KeyStopper>());
     StartRoutine(CountDown());
 }
 

@@ -6,11 +6,15 @@
 #include "engine/input/Clipboard.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
+#include "online/support/ReportScreen.h"
 #include "online/support/SupportMail.h"
+#include "shell/ScreenManager.h"
 
 namespace Korvane::Services {
 
 REGISTER_COMPONENT(HelpScreen);
+
+using Tessivar::Game::ScreenManager;
 
 namespace {
 
@@ -30,6 +34,9 @@ void HelpScreen::Bind(Binder& find) {
     Button* copy = nullptr;
     find("copySupportKey", copy);
     copy->Clicked().Subscribe(this, &HelpScreen::CopySupportKey);
+    Button* report = nullptr;
+    find("report", report);
+    report->Clicked().Subscribe(this, [] { ScreenManager::Instance->Show<ReportScreen>(); });
 }
 
 void HelpScreen::OnCreated() {

@@ -114,6 +114,31 @@ TEST_F(InputFieldTest, EditsAtTheCaretAndCopies) {
     EXPECT_EQ(field.Text(), " TaxiGrün ");
 }
 
+TEST_F(InputFieldTest, TakesSeveralLinesWhenAsked) {
+    InputField& field = Build(R"(style="textArea" lines="3")");
+    const float height = Find("field").GetBox().Height();
+    EXPECT_EQ(height, 3 * 57 + 60);
+    field.Select();
+    Input::Text("one\ttwo");
+    Press(Key::Enter);
+    Input::Text("three");
+    EXPECT_EQ(field.Text(), "onetwo\nthree");
+    EXPECT_TRUE(field.IsSelected());
+    Press(Key::Up);
+    Input::Text("!");
+    EXPECT_EQ(field.Text().find('!'), 4u);
+    Press(Key::Up);
+    EXPECT_EQ(field.SelectionFrom(), 0u);
+
+    // It shows no more of them, but the caret stays in sight.
+    for (int i = 0; i < 20; ++i)
+        Input::Text("Every word of this counts, also on the next line. ");
+    Step();
+    EXPECT_EQ(Find("field").GetBox().Height(), height);
+    Tap("field");
+    EXPECT_GT(field.SelectionFrom(), 500u);
+}
+
 TEST_F(InputFieldTest, FingerPutsCaretAndSelects) {
     InputField& field = Build();
     field.SetText("Harbour Cabs");

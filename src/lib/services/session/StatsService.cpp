@@ -1,29 +1,9 @@
 #include "lib/services/session/StatsService.h"
 
-#include <cstdio>
-
-#include "engine/base/Random.h"
+#include "lib/services/session/Guid.h"
 #include "platform/base/PerRun.h"
 
 namespace Velloria::Session {
-namespace {
-
-std::string NewGuid() {
-    std::string guid;
-    for (int group = 0; group < 8; ++group) {
-        // The version (4, random) and the variant stand at fixed places.
-        auto bits = static_cast<unsigned>(Random::Integer(0, 0x10000));
-        if (group == 3) bits = (bits & 0x0fff) | 0x4000;
-        if (group == 4) bits = (bits & 0x3fff) | 0x8000;
-        char digits[5];
-        std::snprintf(digits, sizeof digits, "%04x", bits);
-        if (group >= 2 && group <= 5) guid += '-';
-        guid += digits;
-    }
-    return guid;
-}
-
-}  // namespace
 
 StatsService::StatsService(std::unique_ptr<Storage::IStorage<StatsInfo>> statsStorage,
                            std::unique_ptr<Time::ITimeProvider> timeProvider)
