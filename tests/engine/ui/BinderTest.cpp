@@ -1,5 +1,4 @@
 #include "engine/scene/ComponentTypes.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Texts.h"
