@@ -9,6 +9,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/WindowEvents.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
@@ -46,10 +47,20 @@ void Game::Start(const Options& options) {
 }
 
 void Game::Run() {
+    // A picture that stands still needs few frames: the next touch ends the rest at once.
+    constexpr double StillSeconds = 0.5;
+    constexpr double RestSeconds = 1.0 / 15;
+    double lastMove = Clock::RealTime();
     while (!FrameLoop::IsQuitting()) {
-        const double next = Clock::RealTime() + 1.0 / Device::TargetFrameRate();
+        const double start = Clock::RealTime();
+        const long drawn = Screen::DrawnFrames();
         FrameLoop::Step();
-        FrameLoop::SleepUntil(next);
+        if (Screen::DrawnFrames() != drawn || Tweens::AnyRunning()) lastMove = start;
+        if (start - lastMove < StillSeconds) {
+            FrameLoop::SleepUntil(start + 1.0 / Device::TargetFrameRate());
+        } else if (WindowEvents::Wait(start + RestSeconds - Clock::RealTime())) {
+            lastMove = Clock::RealTime();
+        }
     }
 }
 

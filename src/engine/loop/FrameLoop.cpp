@@ -9,6 +9,7 @@
 #include "engine/scene/Invocations.h"
 #include "engine/scene/Routine.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/tasks/Delay.h"
 #include "engine/tasks/MainThread.h"
 #include "engine/tasks/Workers.h"
@@ -63,7 +64,10 @@ Event<>& FrameLoop::Phase(FramePhase phase) {
 }
 
 void FrameLoop::Pause(bool paused) {
+    if (!paused) Clock::EndAbsence();
     Scenes::ForEachCreated([paused](Component& component) { component.OnPause(paused); });
+    // The system may end the app without another word.
+    if (paused) Preferences::Save();
 }
 void FrameLoop::Focus(bool focused) {
     Scenes::ForEachCreated([focused](Component& component) { component.OnFocus(focused); });

@@ -101,6 +101,11 @@ void DropStopped() {
 
 }  // namespace
 
+bool RoutineHandle::IsRunning() const {
+    const Running running = _running.lock();
+    return running && !running->stopped;
+}
+
 RoutineHandle Routines::Start(SceneObject& owner, Routine routine) {
     RoutineHandle handle;
     if (!owner.IsShown()) {

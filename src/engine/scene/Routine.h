@@ -68,7 +68,8 @@ RoutineWait Until(std::function<bool()> condition);
 /// Names a started routine. A default one names none.
 class RoutineHandle {
 public:
-    bool IsRunning() const { return !_running.expired(); }
+    /// False from the moment on in which it is stopped, also by itself.
+    bool IsRunning() const;
 
 private:
     friend class Routines;
