@@ -72,6 +72,7 @@ protected:
 private:
     friend class SceneObject;
     friend class FrameHooks;
+    friend class Routines;
     friend class Scenes;
 
     SceneObject* _object = nullptr;
