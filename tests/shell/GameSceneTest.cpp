@@ -20,11 +20,6 @@ namespace {
 
 class GameSceneTest : public GameTest {
 public:
-    /// A new player is first asked about personal data.
-    GameSceneTest() {
-        Tap("accept");
-        Wait(1);
-    }
     static ScreenManager& Screens() { return *ScreenManager::Instance; }
     static bool ShowsTab(GameTab tab) { return GameScene::Instance->TabScreen(tab).IsShown(); }
     static bool HasBottomBar() { return Screens().BottomPanel().IsShown(); }
