@@ -24,6 +24,9 @@ set(TEST_SUITES_SCRIPT ${CMAKE_CURRENT_LIST_FILE})
 
 function(add_test_suites target)
     set(list ${CMAKE_CURRENT_BINARY_DIR}/${target}.cmake)
+    if(NOT EXISTS ${list})
+        file(WRITE ${list} "add_test(${target}_NOT_BUILT ${target}_NOT_BUILT)\n")
+    endif()
     add_custom_command(TARGET ${target} POST_BUILD
         COMMAND ${CMAKE_COMMAND} -D BINARY=$<TARGET_FILE:${target}> -D FOLDER=${CMAKE_SOURCE_DIR} -D OUTPUT=${list}
                 -P ${TEST_SUITES_SCRIPT}
