@@ -21,14 +21,6 @@
 
 using namespace Engine;
 
-namespace {
-
-/// Seconds.
-constexpr double RestAfter = 0.25;
-constexpr double RestingFrame = 1.0 / 30;
-
-}  // namespace
-
 void Game::Start(const Options& options) {
     if (!options.dataFolder.empty()) Device::SetDataFolder(options.dataFolder);
     if (!options.locale.empty()) Device::SetLocale(options.locale);
@@ -54,17 +46,19 @@ void Game::Start(const Options& options) {
 }
 
 void Game::Run() {
-    double lastMotion = Clock::RealTime();
+    // A picture that stands still needs few frames: the next touch ends the rest at once.
+    constexpr double StillSeconds = 0.5;
+    constexpr double RestSeconds = 1.0 / 15;
+    double lastMove = Clock::RealTime();
     while (!FrameLoop::IsQuitting()) {
         const double start = Clock::RealTime();
         const long drawn = Screen::DrawnFrames();
         FrameLoop::Step();
-        if (Screen::DrawnFrames() != drawn || Tweens::AnyRunning()) lastMotion = start;
-        // A screen at rest saves the battery; a touch wakes it at once.
-        if (start - lastMotion > RestAfter) {
-            WindowEvents::Wait(start + RestingFrame - Clock::RealTime());
-        } else {
+        if (Screen::DrawnFrames() != drawn || Tweens::AnyRunning()) lastMove = start;
+        if (start - lastMove < StillSeconds) {
             FrameLoop::SleepUntil(start + 1.0 / Device::TargetFrameRate());
+        } else if (WindowEvents::Wait(start + RestSeconds - Clock::RealTime())) {
+            lastMove = Clock::RealTime();
         }
     }
 }

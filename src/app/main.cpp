@@ -106,9 +106,14 @@ void Play(Arguments arguments) {
     }
     Clock::Stop(arguments.hasClock ? arguments.clock : Clock::UtcNow());
     GameDriver driver(arguments.game);
-    driver.Start();
-    for (const std::string& commands : arguments.commands)
-        driver.Run(commands);
+    try {
+        driver.Start();
+        for (const std::string& commands : arguments.commands)
+            driver.Run(commands);
+    } catch (...) {
+        driver.Close();
+        throw;
+    }
     driver.Close();
 }
 

@@ -12,15 +12,13 @@ using namespace Tessivar::DataBase;
 
 Task<> PrefsService::Init() {
     _databaseService = GameServices::Get<DatabaseService>();
-    // Without its rows, the first reads would write defaults over what the player has.
-    if (!_databaseService->ExecuteScalar<bool>("SELECT COUNT(*) >= 0 FROM PREFS_TABLE")) {
-        throw std::runtime_error("the preferences in the save file cannot be read");
-    }
-    ReloadValuesFromDatabase();
+    if (!ReloadValuesFromDatabase()) throw std::runtime_error("the preferences in the save file cannot be read");
     return Task<>::Completed();
 }
 
-void PrefsService::ReloadValuesFromDatabase() {
+bool PrefsService::ReloadValuesFromDatabase() {
+    // Without its rows, the first reads would write defaults over what the player has.
+    if (!_databaseService->ExecuteScalar<bool>("SELECT COUNT(*) >= 0 FROM PREFS_TABLE")) return false;
     _databaseKeys.clear();
     _intValues.clear();
     _doubleValues.clear();
@@ -31,6 +29,7 @@ void PrefsService::ReloadValuesFromDatabase() {
         _doubleValues[row.Name] = row.DoubleValue;
         _stringValues[row.Name] = std::move(row.StringValue);
     }
+    return true;
 }
 
 int PrefsService::GetIntValue(std::string_view key, int defaultValue) {

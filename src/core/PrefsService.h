@@ -22,8 +22,9 @@ class PrefsService : public IGameService {
 public:
     /// Throws when the save file does not give its values.
     Task<> Init() override;
-    /// Forgets everything and reads the file again: it was replaced.
-    void ReloadValuesFromDatabase();
+    /// Forgets everything and reads the file again: it was replaced. When that fails, the values stay and it returns
+    /// false.
+    bool ReloadValuesFromDatabase();
 
     int GetIntValue(std::string_view key, int defaultValue);
     void SetIntValue(std::string_view key, int value);

@@ -52,6 +52,25 @@ TEST_F(GameTimerTest, FinishTimeInThePastEndsWithinTheCall) {
     EXPECT_EQ(countdown.ends, 2);
 }
 
+TEST_F(GameTimerTest, CountdownThatStartsAFinishedOneLeavesNoLoopBehind) {
+    Countdown countdown;
+    bool isSecond = false;
+    countdown.timer.OnTimerEnd.Subscribe([&] {
+        if (!std::exchange(isSecond, true)) countdown.timer.StartNew(Clock::Now().AddSeconds(-1));
+    });
+    countdown.timer.StartNew(TimeSpan::FromSeconds(1));
+    Step(2);
+    EXPECT_EQ(countdown.ends, 2);
+    EXPECT_FALSE(LoopRuns());
+
+    int ticks = 0;
+    countdown.timer.OnElapsed.Subscribe([&](TimeSpan) { ++ticks; });
+    countdown.timer.StartNew(TimeSpan::FromSeconds(60));
+    ticks = 0;
+    Step();
+    EXPECT_EQ(ticks, 1);
+}
+
 TEST_F(GameTimerTest, StartingAgainReplacesTheCountdown) {
     Countdown countdown;
     countdown.timer.StartNew(TimeSpan::FromSeconds(1));

@@ -54,6 +54,15 @@ TEST_F(PrefsServiceTest, LostInsertIsMadeUpFor) {
     EXPECT_EQ(Prefs().GetIntValue("late", 0), 2);
 }
 
+// An undone wipe reads the values again; without the file it once forgot them all.
+TEST_F(PrefsServiceTest, ValuesStayWhileTheFileCannotBeRead) {
+    Prefs().SetIntValue("place", 5);
+    Database().CloseConnection();
+    EXPECT_FALSE(Database().ClearProgress());
+    Database().ReopenConnection();
+    EXPECT_EQ(Prefs().GetIntValue("place", 0), 5);
+}
+
 TEST_F(PrefsServiceTest, GameDataKeepsItsFlags) {
     EXPECT_TRUE(GameData::NewPlayerStatus);
     EXPECT_EQ(GameData::ShowPurchasePopupStatus, -1);

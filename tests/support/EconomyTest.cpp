@@ -4,10 +4,10 @@
 #include <stdexcept>
 
 #include "core/TimeFormatter.h"
-#include "core/config/ConfigFiles.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
+#include "tests/support/GameCatalogues.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
@@ -76,17 +76,7 @@ void TestBusiness::RemoveBusiness() {
 }
 
 EconomyTest::EconomyTest() {
-    // Reading the catalogues takes longer than most tests.
-    static SettingsContainer settings;
-    static const bool isRead = [] {
-        try {
-            LoadConfigFiles(settings);
-        } catch (const ConfigError&) {
-            // The test of the files says what is wrong with them.
-        }
-        return true;
-    }();
-    if (isRead) SettingsContainer::Instance = settings;
+    UseGameCatalogues();
     savedBusinesses.clear();
     happened.clear();
     static const SavedBusinesses::Kind kind(BusinessType::Airlines, [](DatabaseService&, SavedBusinesses::List& list) {

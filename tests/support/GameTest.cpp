@@ -5,6 +5,7 @@
 #include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "save/Connection.h"
 
@@ -49,8 +50,10 @@ void GameTest::Reopen(TimeSpan away) {
 }
 
 void GameTest::KillAndReopen(TimeSpan away) {
-    // What the system ends gets no word: the objects go without their hooks for the end of the app.
+    // What the system ends gets no word: the objects go without their hooks for the end of the app, and what was not
+    // saved is lost.
     Scenes::Clear();
+    Preferences::Reload();
     _driver.Close();
     Clock::Advance(away);
     _driver.Start();

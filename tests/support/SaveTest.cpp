@@ -5,11 +5,11 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
-#include "core/config/ConfigFiles.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "save/Connection.h"
+#include "tests/support/GameCatalogues.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar;
@@ -18,18 +18,7 @@ using Services::GameServices;
 using Services::PrefsService;
 
 SaveTest::SaveTest() {
-    // Reading the catalogues takes longer than most tests.
-    static Game::SettingsContainer settings;
-    static const bool isRead = [] {
-        try {
-            LoadConfigFiles(settings);
-        } catch (const Game::ConfigError&) {
-            // The test of the files says what is wrong with them.
-        }
-        return true;
-    }();
-    if (isRead) Game::SettingsContainer::Instance = settings;
-
+    UseGameCatalogues();
     _folder = testing::TempDir() + "tradevanta-save-" + std::to_string(getpid());
     std::filesystem::remove_all(_folder);
     Device::SetDataFolder(_folder);

@@ -195,8 +195,8 @@ void WindowEvents::Stop() {
     hasFinger = false;
 }
 
-void WindowEvents::Wait(double seconds) {
-    SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(0.0, seconds) * 1000));
+bool WindowEvents::Wait(double seconds) {
+    return SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(0.0, seconds) * 1000)) != 0;
 }
 
 }  // namespace Engine

@@ -9,8 +9,8 @@ public:
     /// After `Screen::Open` with a window.
     static void Start();
     static void Stop();
-    /// Sleeps until something comes in or the time is over: for an app that rests.
-    static void Wait(double seconds);
+    /// Sleeps until something comes in (true) or the time is over: for an app that rests.
+    static bool Wait(double seconds);
 };
 
 }  // namespace Engine

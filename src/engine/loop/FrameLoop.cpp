@@ -64,8 +64,9 @@ Event<>& FrameLoop::Phase(FramePhase phase) {
 }
 
 void FrameLoop::Pause(bool paused) {
+    if (!paused) Clock::EndAbsence();
     Scenes::ForEachCreated([paused](Component& component) { component.OnPause(paused); });
-    // The system may end the app in the background without another word.
+    // The system may end the app without another word.
     if (paused) Preferences::Save();
 }
 void FrameLoop::Focus(bool focused) {

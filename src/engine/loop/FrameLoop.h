@@ -20,8 +20,10 @@ public:
 
     static Event<>& Phase(FramePhase phase);
 
-    /// Tells every created component; on the way to the background it then saves the preferences.
+    /// Tells every created component. On the way to the background the preferences are saved too; game time stands
+    /// still until the way back.
     static void Pause(bool paused);
+    /// Tells every created component.
     static void Focus(bool focused);
     /// Asks the app to end; the frame runs to its end first.
     static void Quit();

@@ -17,11 +17,12 @@ void Component::Remove() {
     _removed = true;
     _object->UpdateComponent(*this);
     CancelInvoke();
+    Routines::StopAll(*this);
     Scenes::RemoveLater(*this);
 }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-    return Routines::Start(*_object, std::move(routine));
+    return Routines::Start(*this, std::move(routine));
 }
 void Component::StopAllRoutines() {
     Routines::StopAll(*_object);

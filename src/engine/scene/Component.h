@@ -25,7 +25,7 @@ public:
     /// Each time the component starts or stops to be active: itself, its object and all parents.
     virtual void OnShown() {}
     virtual void OnHidden() {}
-    /// Once, in the first frame after it was shown for the first time, before any `OnFrame` of that frame.
+    /// Once, in the first frame after it was shown for the first time, before its first `OnFrame` and `OnLateFrame`.
     virtual void OnFirstFrame() {}
     virtual void OnFrame() {}
     /// After all `OnFrame`, routines and tweens of the frame.
@@ -72,12 +72,8 @@ protected:
 private:
     friend class SceneObject;
     friend class FrameHooks;
+    friend class Routines;
     friend class Scenes;
-
-    void RunFirstFrame() {
-        _hasFirstFrame = false;
-        OnFirstFrame();
-    }
 
     SceneObject* _object = nullptr;
     bool _enabled = true;

@@ -70,16 +70,26 @@ void FrameHooks::Remove(Component& component) {
 }
 
 void FrameHooks::RunFirst() {
-    Shared().first.Run([](Component& component) {
-        Shared().first.Remove(component);
-        component.RunFirstFrame();
-    });
+    Shared().first.Run([](Component& component) { BeginFirst(component); });
 }
 void FrameHooks::RunFrame() {
-    Shared().frame.Run([](Component& component) { component.OnFrame(); });
+    Shared().frame.Run([](Component& component) {
+        if (BeginFirst(component)) component.OnFrame();
+    });
 }
 void FrameHooks::RunLate() {
-    Shared().late.Run([](Component& component) { component.OnLateFrame(); });
+    Shared().late.Run([](Component& component) {
+        if (BeginFirst(component)) component.OnLateFrame();
+    });
+}
+
+bool FrameHooks::BeginFirst(Component& component) {
+    if (!component._hasFirstFrame) return true;
+    // It was shown after the first-frame hooks of this frame ran.
+    Shared().first.Remove(component);
+    component._hasFirstFrame = false;
+    component.OnFirstFrame();
+    return component._shown;
 }
 
 }  // namespace Engine

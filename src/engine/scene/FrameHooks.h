@@ -13,6 +13,10 @@ public:
     static void RunFirst();
     static void RunFrame();
     static void RunLate();
+
+private:
+    /// Makes up for a first-frame hook that has not run yet; false when that has hidden the component.
+    static bool BeginFirst(Component& component);
 };
 
 }  // namespace Engine

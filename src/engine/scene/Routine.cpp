@@ -11,9 +11,11 @@
 namespace Engine {
 
 struct RunningRoutine {
-    RunningRoutine(SceneObject& object, Routine started) : owner(&object), routine(std::move(started)) {}
+    RunningRoutine(const Component& component, Routine started)
+        : starter(&component), owner(&component.Object()), routine(std::move(started)) {}
 
-    SceneObject* owner;
+    const Component* starter;
+    const SceneObject* owner;
     Routine routine;
     double due = 0;
     bool inside = false;
@@ -101,13 +103,18 @@ void DropStopped() {
 
 }  // namespace
 
-RoutineHandle Routines::Start(SceneObject& owner, Routine routine) {
+bool RoutineHandle::IsRunning() const {
+    const Running running = _running.lock();
+    return running && !running->stopped;
+}
+
+RoutineHandle Routines::Start(const Component& starter, Routine routine) {
     RoutineHandle handle;
-    if (!owner.IsShown()) {
-        Log::Warning("A routine was started on the hidden object \"" + owner.Name() + "\"");
+    if (starter._removed || !starter.Object().IsShown()) {
+        Log::Warning("A routine was started on the hidden object \"" + starter.Object().Name() + "\"");
         return handle;
     }
-    const Running running = std::make_shared<RunningRoutine>(owner, std::move(routine));
+    const Running running = std::make_shared<RunningRoutine>(starter, std::move(routine));
     All().push_back(running);
     handle._running = running;
     Pass(*running, running->routine._coroutine);
@@ -122,14 +129,25 @@ void Routines::Stop(const RoutineHandle& handle) {
     }
 }
 
-void Routines::StopAll(const SceneObject& owner) {
+namespace {
+
+void StopAllOf(auto matches) {
     bool any = false;
     for (const Running& each : All()) {
-        if (each->owner != &owner) continue;
+        if (!matches(*each)) continue;
         each->stopped = true;
         any = true;
     }
     if (any) DropStopped();
+}
+
+}  // namespace
+
+void Routines::StopAll(const SceneObject& owner) {
+    StopAllOf([&](const RunningRoutine& each) { return each.owner == &owner; });
+}
+void Routines::StopAll(const Component& starter) {
+    StopAllOf([&](const RunningRoutine& each) { return each.starter == &starter; });
 }
 
 namespace {

@@ -19,7 +19,8 @@ struct RoutineWait {
 };
 
 /// A coroutine on the frame loop that belongs to a scene object. It is started with `Component::StartRoutine`, whose
-/// call runs its first pass; it ends when it is stopped or its object is hidden or destroyed.
+/// call runs its first pass; it ends when it is stopped, its object is hidden or destroyed or the component that
+/// started it is removed.
 ///
 /// Arguments are taken by value; a lambda coroutine captures nothing. An error ends the routine and is logged.
 class [[nodiscard]] Routine {
@@ -68,7 +69,8 @@ RoutineWait Until(std::function<bool()> condition);
 /// Names a started routine. A default one names none.
 class RoutineHandle {
 public:
-    bool IsRunning() const { return !_running.expired(); }
+    /// False from the moment on in which it is stopped, also by itself.
+    bool IsRunning() const;
 
 private:
     friend class Routines;
@@ -78,9 +80,10 @@ private:
 /// All running routines.
 class Routines {
 public:
-    static RoutineHandle Start(SceneObject& owner, Routine routine);
+    static RoutineHandle Start(const Component& starter, Routine routine);
     static void Stop(const RoutineHandle& handle);
     static void StopAll(const SceneObject& owner);
+    static void StopAll(const Component& starter);
 
     /// Called by the frame loop only.
     static void RunFrame();

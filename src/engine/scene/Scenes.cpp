@@ -161,18 +161,24 @@ void Scenes::FreeDestroyed() {
     State& state = Shared();
     // Hooks that run here may destroy more.
     while (!state.destroyed.empty() || !state.removed.empty()) {
-        const auto removed = std::exchange(state.removed, {});
-        for (const Ref<Component>& each : removed) {
-            if (!each) continue;
-            if (each->_created) each->OnDestroyed();
-            std::erase_if(each->_object->_components, [&](const auto& owned) { return owned.get() == each.Get(); });
-        }
+        FreeRemoved();
         const auto destroyed = std::exchange(state.destroyed, {});
         for (const Ref<SceneObject>& each : destroyed) {
             if (!each) continue;
             each->EndBranch();
+            // Its hooks may have removed components that still wait for theirs.
+            FreeRemoved();
             const std::unique_ptr<SceneObject> freed = each->Detach();
         }
+    }
+}
+
+void Scenes::FreeRemoved() {
+    const auto removed = std::exchange(Shared().removed, {});
+    for (const Ref<Component>& each : removed) {
+        if (!each) continue;
+        if (each->_created) each->OnDestroyed();
+        std::erase_if(each->_object->_components, [&](const auto& owned) { return owned.get() == each.Get(); });
     }
 }
 

@@ -68,6 +68,7 @@ private:
     static void RemoveLater(Component& component);
     static std::unique_ptr<SceneObject> TakeRoot(SceneObject& object);
     static void FreeDestroyed();
+    static void FreeRemoved();
     static SceneObject& Build(const ObjectDescription& description, SceneObject* parent);
 };
 

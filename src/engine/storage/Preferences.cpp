@@ -1,5 +1,6 @@
 #include "engine/storage/Preferences.h"
 
+#include <cmath>
 #include <cstdint>
 #include <limits>
 #include <map>
@@ -112,6 +113,8 @@ void Preferences::SetInt(std::string_view key, int value) {
     Set(key, value);
 }
 void Preferences::SetFloat(std::string_view key, float value) {
+    // The file cannot hold it, and would be taken for a damaged one.
+    if (!std::isfinite(value)) return Log::Error("A preference must be a finite number: " + std::string(key));
     Set(key, value);
 }
 void Preferences::SetString(std::string_view key, std::string_view value) {

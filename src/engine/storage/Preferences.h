@@ -15,6 +15,7 @@ public:
     static std::string GetString(std::string_view key, std::string_view fallback = {});
 
     static void SetInt(std::string_view key, int value);
+    /// Infinity and not-a-number are refused with an error in the log.
     static void SetFloat(std::string_view key, float value);
     static void SetString(std::string_view key, std::string_view value);
 

@@ -7,23 +7,29 @@
 namespace Engine {
 namespace {
 
+/// Its subscription to the token ends with it.
+struct WaitingDelay : Subscriber {
+    TaskSource<> source;
+};
+
 /// By the second at which they end; equal ones keep their order.
-std::multimap<double, TaskSource<>>& Waiting() {
-    static std::multimap<double, TaskSource<>> waiting;
+std::multimap<double, std::shared_ptr<WaitingDelay>>& Waiting() {
+    static std::multimap<double, std::shared_ptr<WaitingDelay>> waiting;
     return waiting;
 }
 
 }  // namespace
 
 Task<> Delay(TimeSpan span, CancellationToken token) {
-    const TaskSource<> source;
+    const auto delay = std::make_shared<WaitingDelay>();
+    Task<> task = delay->source.Task();
     if (token.IsCancelled()) {
-        source.TrySetCancelled();
-        return source.Task();
+        delay->source.TrySetCancelled();
+        return task;
     }
-    token.OnCancelled(nullptr, [source] { source.TrySetCancelled(); });
-    Waiting().emplace(Clock::RealTime() + span.TotalSeconds(), source);
-    return source.Task();
+    token.OnCancelled(delay.get(), [source = delay->source] { source.TrySetCancelled(); });
+    Waiting().emplace(Clock::RealTime() + span.TotalSeconds(), delay);
+    return task;
 }
 
 Task<> Delay(int milliseconds, CancellationToken token) {
@@ -40,8 +46,8 @@ void Delays::Run() {
     auto& waiting = Waiting();
     const double now = Clock::RealTime();
     while (!waiting.empty() && Clock::HasCome(waiting.begin()->first, now)) {
-        const TaskSource<> due = waiting.extract(waiting.begin()).mapped();
-        due.TrySetResult();
+        const std::shared_ptr<WaitingDelay> due = waiting.extract(waiting.begin()).mapped();
+        due->source.TrySetResult();
     }
 }
 

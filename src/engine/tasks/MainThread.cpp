@@ -10,7 +10,6 @@ namespace {
 struct State {
     std::mutex lock;
     std::vector<std::function<void()>> posted;
-    std::function<void()> waker;
     std::thread::id thread = std::this_thread::get_id();
 };
 
@@ -28,12 +27,15 @@ void MainThread::Post(std::function<void()> work) {
     State& state = Shared();
     const std::lock_guard guard(state.lock);
     state.posted.push_back(std::move(work));
-    if (state.waker) state.waker();
 }
 
-bool MainThread::IsCurrent() { return Shared().thread == std::this_thread::get_id(); }
+bool MainThread::IsCurrent() {
+    return Shared().thread == std::this_thread::get_id();
+}
 
-void MainThread::Claim() { Shared().thread = std::this_thread::get_id(); }
+void MainThread::Claim() {
+    Shared().thread = std::this_thread::get_id();
+}
 
 void MainThread::RunPosted() {
     State& state = Shared();
@@ -42,13 +44,8 @@ void MainThread::RunPosted() {
         const std::lock_guard guard(state.lock);
         work.swap(state.posted);
     }
-    for (auto& each : work) each();
-}
-
-bool MainThread::HasPosted() {
-    State& state = Shared();
-    const std::lock_guard guard(state.lock);
-    return !state.posted.empty();
+    for (auto& each : work)
+        each();
 }
 
 void MainThread::Clear() {
@@ -56,12 +53,6 @@ void MainThread::Clear() {
     std::vector<std::function<void()>> dropped;
     const std::lock_guard guard(state.lock);
     dropped.swap(state.posted);
-}
-
-void MainThread::SetWaker(std::function<void()> waker) {
-    State& state = Shared();
-    const std::lock_guard guard(state.lock);
-    state.waker = std::move(waker);
 }
 
 }  // namespace Engine

@@ -15,12 +15,8 @@ public:
 
     /// Runs what was posted up to now. Called by the frame loop only.
     static void RunPosted();
-    static bool HasPosted();
     /// Forgets what was posted and did not run yet.
     static void Clear();
-
-    /// Called (from any thread) after something was posted, so that a sleeping frame loop wakes up.
-    static void SetWaker(std::function<void()> waker);
 };
 
 }  // namespace Engine

@@ -1,9 +1,9 @@
 #include "engine/time/Clock.h"
 
-#include <unicode/timezone.h>
-
 #include <chrono>
 #include <memory>
+#include <unicode/timezone.h>
+#include <utility>
 
 namespace Engine {
 namespace {
@@ -18,6 +18,7 @@ struct State {
     double unscaledDelta = 0;
     double time = 0;
     double unscaledTime = 0;
+    double absence = 0;
     std::unique_ptr<icu::TimeZone> zone;
 };
 
@@ -43,7 +44,9 @@ TimeSpan OffsetAt(std::int64_t millis, bool isLocal) {
 
 }  // namespace
 
-LocalTime Clock::Now() { return ToLocal(UtcNow()); }
+LocalTime Clock::Now() {
+    return ToLocal(UtcNow());
+}
 
 UtcTime Clock::UtcNow() {
     const State& state = Shared();
@@ -62,10 +65,18 @@ UtcTime Clock::ToUtc(LocalTime time) {
     return sameFigures - OffsetAt(ToUnixMilliseconds(sameFigures), true);
 }
 
-double Clock::DeltaTime() { return Shared().delta; }
-double Clock::UnscaledDeltaTime() { return Shared().unscaledDelta; }
-double Clock::Time() { return Shared().time; }
-double Clock::UnscaledTime() { return Shared().unscaledTime; }
+double Clock::DeltaTime() {
+    return Shared().delta;
+}
+double Clock::UnscaledDeltaTime() {
+    return Shared().unscaledDelta;
+}
+double Clock::Time() {
+    return Shared().time;
+}
+double Clock::UnscaledTime() {
+    return Shared().unscaledTime;
+}
 
 double Clock::RealTime() {
     const State& state = Shared();
@@ -73,16 +84,25 @@ double Clock::RealTime() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - state.start).count();
 }
 
-double Clock::TimeScale() { return Shared().timeScale; }
-void Clock::SetTimeScale(double scale) { Shared().timeScale = scale < 0 ? 0 : scale; }
+double Clock::TimeScale() {
+    return Shared().timeScale;
+}
+void Clock::SetTimeScale(double scale) {
+    Shared().timeScale = scale < 0 ? 0 : scale;
+}
 
 void Clock::BeginFrame() {
     State& state = Shared();
     const double now = RealTime();
     state.unscaledDelta = now - state.unscaledTime;
     state.unscaledTime = now;
-    state.delta = state.unscaledDelta * state.timeScale;
+    state.delta = (state.unscaledDelta - std::exchange(state.absence, 0)) * state.timeScale;
     state.time += state.delta;
+}
+
+void Clock::EndAbsence() {
+    State& state = Shared();
+    state.absence = RealTime() - state.unscaledTime;
 }
 
 void Clock::Stop(UtcTime now) {
@@ -98,7 +118,9 @@ void Clock::Advance(TimeSpan span) {
     state.stoppedRealTime += span;
 }
 
-void Clock::Set(UtcTime now) { Shared().stoppedAt = now; }
+void Clock::Set(UtcTime now) {
+    Shared().stoppedAt = now;
+}
 
 void Clock::Run() {
     State& state = Shared();
@@ -107,7 +129,9 @@ void Clock::Run() {
     state.stopped = false;
 }
 
-bool Clock::IsStopped() { return Shared().stopped; }
+bool Clock::IsStopped() {
+    return Shared().stopped;
+}
 
 void Clock::SetTimeZone(const std::string& name) {
     Shared().zone.reset(name.empty() ? icu::TimeZone::createDefault()
@@ -119,7 +143,7 @@ void Clock::Restart() {
     state.start = std::chrono::steady_clock::now();
     state.stoppedRealTime = TimeSpan::Zero();
     state.timeScale = 1;
-    state.delta = state.unscaledDelta = state.time = state.unscaledTime = 0;
+    state.delta = state.unscaledDelta = state.time = state.unscaledTime = state.absence = 0;
 }
 
 }  // namespace Engine

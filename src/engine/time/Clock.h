@@ -38,6 +38,8 @@ public:
 
     /// Begins a frame: the frame times move on to now. Called by the frame loop only.
     static void BeginFrame();
+    /// The app was in the background since the last frame: that was no game time. Called by the frame loop only.
+    static void EndAbsence();
 
     /// Stops the clock at a moment; from now on `Advance` moves all times, and `Set` (the player changes the device's
     /// date) only the date.

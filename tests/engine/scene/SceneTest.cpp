@@ -1,3 +1,4 @@
+#include "engine/base/Random.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/scene/Scenes.h"
@@ -77,6 +78,22 @@ TEST_F(SceneTest, FrameHooksRunInOrderAndOnlyWhileShown) {
     EXPECT_THAT(Calls(), ElementsAre("a shown", "a frame", "a late"));
 }
 
+struct Opener : Worker {
+    using Worker::Worker;
+    void OnFirstFrame() override {
+        Worker::OnFirstFrame();
+        Object().AddChild().Add<Worker>("b");
+    }
+};
+
+TEST_F(SceneTest, FirstFrameComesBeforeTheOthersAlsoForWhatAHookShows) {
+    Scenes::AddRoot("root").Add<Opener>("a");
+    Calls();
+    Step();
+    EXPECT_THAT(Calls(),
+                ElementsAre("a first", "b created", "b shown", "a frame", "b first", "b frame", "a late", "b late"));
+}
+
 struct SelfRemover : Component {
     void OnFrame() override { Object().Destroy(); }
 };
@@ -89,6 +106,149 @@ TEST_F(SceneTest, ObjectsMayDestroyThemselvesWhileTheFrameRuns) {
     Step();
     EXPECT_THAT(Calls(), ElementsAre("w first", "w frame", "w late"));
     EXPECT_EQ(Scenes::Roots().size(), 1u);
+}
+
+struct LastOneOut : Witness {
+    using Witness::Witness;
+    void OnDestroyed() override {
+        Note("destroyed");
+        for (const auto& each : Object().Components())
+            each->Remove();
+    }
+};
+
+TEST_F(SceneTest, ComponentRemovedWhileItsObjectEndsStillHearsSo) {
+    SceneObject& root = Scenes::AddRoot("root");
+    root.Add<LastOneOut>("a");
+    root.Add<Witness>("b");
+    root.Destroy();
+    Calls();
+    Step();
+    EXPECT_THAT(Calls(), ElementsAre("a destroyed", "b destroyed"));
+}
+
+/// Does something unexpected in every hook and checks that the hooks still come in their order.
+struct Restless : Component {
+    static inline RandomGenerator chance{1};
+    static inline int actions = 0;
+    static inline int alive = 0;
+
+    Restless() { ++alive; }
+    ~Restless() override {
+        --alive;
+        EXPECT_EQ(wasCreated, wasDestroyed);
+        EXPECT_FALSE(isOn);
+    }
+
+    void OnCreated() override {
+        EXPECT_FALSE(wasCreated);
+        wasCreated = true;
+        Act();
+    }
+    void OnShown() override {
+        EXPECT_TRUE(wasCreated && !wasDestroyed && !isOn);
+        isOn = true;
+        Act();
+    }
+    void OnHidden() override {
+        EXPECT_TRUE(isOn);
+        isOn = false;
+        Act();
+    }
+    void OnFirstFrame() override {
+        EXPECT_TRUE(isOn && !hadFirstFrame);
+        hadFirstFrame = true;
+        Act();
+    }
+    void OnFrame() override {
+        EXPECT_TRUE(isOn && hadFirstFrame);
+        Act();
+    }
+    void OnLateFrame() override {
+        EXPECT_TRUE(isOn && hadFirstFrame);
+        Act();
+    }
+    void OnDestroyed() override {
+        EXPECT_TRUE(wasCreated && !wasDestroyed && !isOn);
+        wasDestroyed = true;
+    }
+
+    static Routine Pass(Restless* self) {
+        while (true) {
+            self->Act();
+            co_await NextFrame();
+        }
+    }
+
+    static SceneObject& Any() {
+        SceneObject* object = chance.Pick(Scenes::Roots());
+        while (!object->Children().empty() && chance.Integer(0, 3) > 0)
+            object = chance.Pick(object->Children()).get();
+        return *object;
+    }
+    static bool IsInside(const SceneObject* object, const SceneObject& branch) {
+        while (object && object != &branch)
+            object = object->Parent();
+        return object != nullptr;
+    }
+
+    void Act() {
+        if (actions <= 0 || Scenes::Roots().empty()) return;
+        --actions;
+        SceneObject& object = chance.Integer(0, 2) == 0 ? Object() : Any();
+        SceneObject& other = Any();
+        switch (chance.Integer(0, 11)) {
+            case 0:
+                return object.Destroy();
+            case 1:
+            case 2:
+                return object.SetActive(!object.IsActive());
+            case 3:
+                if (!IsInside(&other, object)) object.SetParent(other);
+                return;
+            case 4:
+                if (!object.Components().empty()) chance.Pick(object.Components())->Remove();
+                return;
+            case 5:
+                return SetEnabled(!IsEnabled());
+            case 6:
+                if (object.IsShown()) StopAllRoutines();
+                return;
+            case 7:
+                if (IsShown()) StartRoutine(Pass(this));
+                return;
+            case 8:
+                return Scenes::Load(chance.Pick(std::vector<std::size_t>{0, 1}));
+            case 9:
+                return object.SetSiblingIndex(0);
+            default:
+                object.AddChild({}, chance.Integer(0, 3) > 0).Add<Restless>();
+        }
+    }
+
+    bool wasCreated = false;
+    bool wasDestroyed = false;
+    bool isOn = false;
+    bool hadFirstFrame = false;
+};
+REGISTER_COMPONENT(Restless);
+
+TEST_F(SceneTest, HooksKeepTheirOrderWhateverTheyDo) {
+    const ObjectDescription part{"part", true, {"Restless"}, {{"inner", true, {"Restless", "Restless"}, {}}}};
+    Scenes::Describe({{"One", {part, part, part}}, {"Two", {part, part}}});
+    for (int seed = 1; seed <= 200 && !HasFailure(); ++seed) {
+        SCOPED_TRACE(seed);
+        Restless::chance = RandomGenerator(static_cast<std::uint64_t>(seed));
+        Restless::actions = 0;
+        Scenes::LoadNow(0);
+        for (int frame = 0; frame < 20; ++frame) {
+            Restless::actions = 30;
+            Step();
+        }
+        Restless::actions = 0;
+        Scenes::Clear();
+        EXPECT_EQ(Restless::alive, 0);
+    }
 }
 
 TEST_F(SceneTest, LoadingASceneKeepsWhatSurvives) {
@@ -155,6 +315,19 @@ TEST_F(SceneTest, RoutineWaitsForFramesTimeAndConditions) {
     Step();
     EXPECT_EQ(log.back(), "condition");
     EXPECT_FALSE(handle.IsRunning());
+}
+
+TEST_F(SceneTest, GameTimeStandsStillInTheBackground) {
+    Component& owner = Scenes::AddRoot("root").Add<Component>();
+    int passes = 0;
+    owner.InvokeRepeating("often", 1, 1, [&] { ++passes; });
+    Step(1);
+    FrameLoop::Pause(true);
+    Clock::Advance(TimeSpan::FromHours(8));
+    FrameLoop::Pause(false);
+    Step(1);
+    EXPECT_EQ(passes, 2);
+    EXPECT_DOUBLE_EQ(Clock::Time(), 2);
 }
 
 Routine Tick(std::vector<std::string>* log, std::string name, Component* hides) {

@@ -1,5 +1,6 @@
 #include <filesystem>
 #include <gmock/gmock.h>
+#include <limits>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -53,6 +54,17 @@ TEST_F(Storage, PreferencesOutliveTheAppOnceSaved) {
     EXPECT_EQ(Preferences::GetInt("name", 4), 4) << "a value of another kind";
     Preferences::DeleteAll();
     EXPECT_FALSE(Preferences::HasKey("count"));
+}
+
+TEST_F(Storage, PreferencesRefuseWhatWouldDamageTheirFile) {
+    Preferences::SetFloat("volume", 0.5F);
+    Preferences::SetFloat("volume", std::numeric_limits<float>::infinity());
+    Preferences::SetString("name", "cut \xC3");
+    EXPECT_EQ(messages.size(), 1u);
+    Preferences::Save();
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetFloat("volume"), 0.5F);
+    EXPECT_EQ(messages.size(), 1u);
 }
 
 TEST_F(Storage, PreferencesAreWrittenOnlyAfterAChange) {
