@@ -17,7 +17,7 @@ using namespace Engine;
 
 namespace {
 
-constexpr const char* Layout = R"(
+constexpr const char* Layout = R"xml(
 <screen>
     <list id="list" grow="1" padding="24 48" gap="24">
         <template id="row">
@@ -36,7 +36,7 @@ constexpr const char* Layout = R"(
             </card>
         </template>
     </list>
-</screen>)";
+</screen>)xml";
 
 struct Rows : Subscriber, ListSource {
     int GetItemCount() override { return 10'000; }

@@ -5,17 +5,19 @@
 #include <iostream>
 #include <vector>
 
+#include "core/BalanceCounter.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
+#include "shell/ScreenManager.h"
 
 using namespace Engine;
+using namespace Korvane::Tessivar::Game;
 
 namespace {
 
@@ -148,9 +150,8 @@ void GameDriver::Wait(double seconds) {
 }
 
 void GameDriver::Open(std::string_view name) {
-    SceneObject* root = Scenes::Find("Screens");
-    if (!root) root = &Scenes::AddRoot("Screens");
-    Layouts::Open(name, *root).SetActive(true);
+    if (!ScreenManager::Instance) throw DriverError("The game has not opened");
+    ScreenManager::Instance->Open(name);
     Wait(1);
 }
 
@@ -177,6 +178,15 @@ void GameDriver::Close() {
 
 void GameDriver::Start() {
     Game::Start(_options);
+    // Loading works in threads of its own, which simulated time does not wait for.
+    constexpr int MostFrames = 20'000;
+    const auto isLoading = [] {
+        return !ScreenManager::Instance && BalanceCounter::Instance->State() != StartUpState::Failed;
+    };
+    for (int i = 0; i < MostFrames && isLoading(); ++i) {
+        Wait(1.0 / 60);
+        FrameLoop::SleepUntil(Clock::RealTime() + 0.001);
+    }
     Wait(1);
 }
 

@@ -13,13 +13,16 @@
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
 using DataBase::DatabaseService;
 using DataBase::Money;
+using Services::AdsService;
 using Services::FirebaseService;
+using Services::GameServices;
 
 namespace {
 
@@ -210,7 +213,7 @@ void BalanceCounter::OnPause(bool paused) {
     // Before the next tick, in the same order as at the start.
     AddIncome(SettingsContainer::IncludingTaxSystem());
     AddStockIncome(SettingsContainer::IncludingTaxSystem());
-    // TODO(online): show the advert of a return.
+    if (auto* ads = GameServices::Get<AdsService>()) ads->ShowWakeUpInterstitial();
 }
 
 void BalanceCounter::OnQuit() {

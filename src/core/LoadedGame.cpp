@@ -12,6 +12,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
@@ -19,7 +20,9 @@
 namespace Korvane::Tessivar::Game {
 
 using namespace DataBase;
+using Services::AdsService;
 using Services::FirebaseService;
+using Services::GameServices;
 
 namespace {
 
@@ -110,9 +113,7 @@ void BalanceCounter::LoadInfo(bool restore) {
     if (!hasTaxes && TaxSystemActiveState()) SetEnterGameWithDisabledTaxesTime(Clock::Now());
     if (hasTaxes) Preferences::SetInt(TaxesEverBeenEnabled, 1);
     // TODO(possessions): set up the bank cards from the player's row.
-    if (!restore) {
-        // TODO(online): tell the advert placements which adverts were bought away.
-    }
+    if (auto* ads = restore ? nullptr : GameServices::Get<AdsService>()) ads->InitializePurchasedNoAds(player);
     RepairTotalBusinessIncome();
 }
 

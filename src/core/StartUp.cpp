@@ -15,6 +15,8 @@
 #include "engine/text/Times.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
+#include "online/adverts/AdsPopup.h"
+#include "online/adverts/AdsService.h"
 #include "online/logs/LogService.h"
 #include "online/retention/RetentionController.h"
 #include "platform/analytics/FacebookClient.h"
@@ -126,14 +128,18 @@ Task<> BalanceCounter::Init() {
     co_await download;
     LogStart("Facebook");
     StartFacebook();
-    // TODO(online): register the advert popup.
+    GameServices::Add(std::make_shared<AdsPopup>());
     auto remoteConfig = Start("RemoteConfigService", std::make_shared<RemoteConfigService>());
     co_await remoteConfig;
-    // TODO(online): register the advert placements and the notifications, start the placements with the remote values,
-    // and take up the income that adverts brought before.
+    auto* ads = GameServices::Add(std::make_shared<AdsService>());
+    ads->SetRemoteConfigService();
+    auto placements = Start("AdsService", [ads] { return ads->Init(); });
+    // TODO(online): register the notifications.
+    co_await placements;
+    ads->Income().InitAccumulatedIncome();
     auto retention = Start("RetentionController", std::make_shared<RetentionController>());
     FirebaseService::SendSimpleMessageToAllOnce("first_start");
-    // TODO(online): send that income.
+    ads->Income().SendAccumulatedIncome();
     // TODO(shop): start the store. A purchase that it delivers now waits for `WhenLoaded`.
     co_await retention;
     co_await localization;
@@ -148,7 +154,7 @@ Task<> BalanceCounter::Init() {
     // TODO(markets): set up the real estate with its tax regime, and the coins.
     _counterInited = true;
     StartTimers();
-    // TODO(online): report the income of adverts on each tick.
+    OnGlobalTick.Subscribe(&ads->Income(), &AdsIncome::SendIncomeEvent);
     SetFortuneEvents();
     LoadSprites().Forget();
     // TODO(shell): set up the badges.

@@ -1,44 +1,42 @@
 #include "engine/ui/Layouts.h"
-#include "engine/ui/Texts.h"
-#include "shell/LocalizationManager.h"
+#include "shell/BackButtonHandler.h"
+#include "shell/ScreenManager.h"
+#include "tests/support/GameTest.h"
 #include "tests/support/ScreenFaults.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
-using Korvane::Localization::LocalizationManager;
+using namespace Korvane::Tessivar::Game;
 
 namespace {
 
-struct Device {
+struct Phone {
     const char* name;
-    const char* language;
+    const char* locale;
     int height;
 };
 
-class EveryLayoutTest : public UiTest, public testing::WithParamInterface<Device> {
+class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
-    EveryLayoutTest() : UiTest(1080, GetParam().height) {
-        LocalizationManager::SetLanguage(GetParam().language);
-        Texts::SetLocaliser([](std::string_view key, const std::vector<std::string>& arguments) {
-            return LocalizationManager::Localize(key, FormatArguments(arguments.begin(), arguments.end()));
-        });
-    }
-    ~EveryLayoutTest() override {
-        Texts::SetLocaliser(nullptr);
-        LocalizationManager::SetLanguage("en");
+    EveryLayoutTest() : GameTest(GetParam().locale, GetParam().height) {}
+
+    /// Long frames: each motion ends in its first.
+    void Settle() {
+        for (int i = 0; i < 3; ++i)
+            Step(1);
     }
 };
 
-// The screens stand as their files describe them: no view has been given data yet.
 TEST_P(EveryLayoutTest, CanBeReadAndTouched) {
     for (const std::string& name : Layouts::Screens()) {
         SCOPED_TRACE(name);
         SceneObject* screen = nullptr;
-        ASSERT_NO_THROW(screen = &Layouts::Open(name, Root()));
-        screen->GetBox().RebuildNow();
+        ASSERT_NO_THROW(screen = &ScreenManager::Instance->Open(name));
+        Settle();
+        EXPECT_TRUE(screen->IsShown());
         EXPECT_THAT(FindFaults(*screen), testing::IsEmpty());
-        screen->Destroy();
-        Step();
+        BackButtonHandler::Instance->BackAll();
+        Settle();
     }
 }
 
@@ -58,9 +56,9 @@ TEST_F(ScreenFaultsTest, FindsWhatAPlayerWouldStumbleOver) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, EveryLayoutTest,
-                         testing::Values(Device{"EnglishTall", "en", 2640}, Device{"EnglishSmall", "en", 1920},
-                                         Device{"GermanTall", "de", 2640}, Device{"GermanSmall", "de", 1920},
-                                         Device{"JapaneseTall", "ja", 2640}, Device{"JapaneseSmall", "ja", 1920}),
+                         testing::Values(Phone{"EnglishTall", "en-US", 2400}, Phone{"EnglishSmall", "en-US", 1920},
+                                         Phone{"GermanTall", "de-DE", 2400}, Phone{"GermanSmall", "de-DE", 1920},
+                                         Phone{"JapaneseTall", "ja-JP", 2400}, Phone{"JapaneseSmall", "ja-JP", 1920}),
                          [](const auto& each) { return std::string(each.param.name); });
 
 }  // namespace

@@ -78,10 +78,11 @@ void Button::ScaleTo(float scale) {
     _scaling.SetEase(EaseByName(motion.ease)).SetRealTime();
 }
 
-void Button::OnPressed(const PointerEvent& /*event*/) {
+void Button::OnPressed(const PointerEvent& event) {
     if (!_interactable) return;
     SetState(State::Pressed);
     ScaleTo(_pressedScale);
+    _pressed.Raise(event);
 }
 void Button::OnPressedOver(bool isOver) {
     if (!_interactable) return;

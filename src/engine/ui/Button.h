@@ -19,6 +19,8 @@ public:
     /// `button.Clicked().Subscribe(this, &View::Buy)`; the event removes one listener or all.
     Event<>& Clicked() { return _clicked; }
     const Event<>& Clicked() const { return _clicked; }
+    /// The finger came down on it, which may become a click: for effects under the finger.
+    Event<const PointerEvent&>& Pressed() { return _pressed; }
     /// Raised when the finger was held for half a second; without a listener the click comes at the end.
     Event<>& Held() { return _held; }
 
@@ -73,6 +75,7 @@ private:
 
     Event<> _clicked;
     Event<> _held;
+    Event<const PointerEvent&> _pressed;
     Event<State> _stateChanged;
     std::vector<Target> _targets;
     Ref<Label> _label;

@@ -10,7 +10,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/LineChart.h"
 #include "engine/ui/List.h"
+#include "engine/ui/PageSwiper.h"
 #include "engine/ui/Panel.h"
+#include "engine/ui/Particles.h"
 #include "engine/ui/PictureCard.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
@@ -54,6 +56,7 @@ constexpr std::array All{
     Element{"toggle", Kind::Row, Align::Centre, {}, Add<Toggle>},
     Element{"toggles", Kind::Row, Align::Centre, {}, Add<ToggleGroup>},
     Element{"tabs", Kind::Row, Align::Stretch, "tabs", Add<Tabs>},
+    Element{"pages", Kind::Free, Align::Stretch, {}, Add<PageSwiper>},
     Element{"switch", Kind::Free, Align::Stretch, {}, Add<Switch>},
     Element{"check", Kind::Free, Align::Stretch, {}, Add<CheckMark>},
     Element{"slider", Kind::Free, Align::Stretch, {}, Add<Slider>},
@@ -62,6 +65,7 @@ constexpr std::array All{
     Element{"field", Kind::Row, Align::Centre, "field", Add<InputField>},
     Element{"list", Kind::Free, Align::Stretch, {}, Add<List>},
     Element{"chart", Kind::Free, Align::Stretch, {}, Add<LineChart>},
+    Element{"particles", Kind::Free, Align::Stretch, {}, Add<Particles>},
     Element{"picture-card", Kind::Free, Align::Stretch, {}, Add<PictureCard>},
 };
 

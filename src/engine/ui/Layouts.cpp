@@ -81,6 +81,10 @@ std::vector<std::string> Layouts::Screens() {
     return names;
 }
 
+bool Layouts::Has(std::string_view name) {
+    return std::filesystem::exists(Shared().folder / (std::string(name) + ".xml"));
+}
+
 SceneObject& Layouts::Open(std::string_view name, SceneObject& parent) {
     return Build(LayoutFiles::Screen(name), parent);
 }

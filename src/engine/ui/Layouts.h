@@ -42,6 +42,7 @@ public:
     static void SetFolder(const std::filesystem::path& folder);
     /// Every screen file's name, sorted: for the test that opens all.
     static std::vector<std::string> Screens();
+    static bool Has(std::string_view name);
 
     /// A new last child of `parent`, inactive and bound: hand it its data, then activate it.
     static SceneObject& Open(std::string_view name, SceneObject& parent);

@@ -68,6 +68,10 @@ void Toggle::SetOnColours(const std::optional<StateColours>& fill, const std::op
     ShowState();
 }
 
+void Toggle::SetOnFill(const StateColours& fill) {
+    SetOnColours(fill, _onInk);
+}
+
 void Toggle::Read(Attributes& from) {
     Button::Read(from);
     const auto read = [&](const std::string& name, const std::optional<StateColours>& off) {

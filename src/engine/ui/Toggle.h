@@ -20,6 +20,8 @@ public:
     /// Colours of its panel and ink while it is on; those it has now are the ones for off.
     void SetOnColours(const std::optional<StateColours>& fill, const std::optional<StateColours>& ink);
 
+    void SetOnFill(const StateColours& fill);
+
     void Click() override;
     void Read(Attributes& from) override;
     ~Toggle() override;

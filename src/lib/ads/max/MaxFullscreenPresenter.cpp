@@ -1,0 +1,79 @@
+#include "lib/ads/max/MaxFullscreenPresenter.h"
+
+#include <utility>
+
+#include "engine/base/Log.h"
+
+namespace Velloria::Ads::Max {
+
+using Platform::AdInfo;
+using Platform::MediationClient;
+
+void MaxFullscreenPresenter::Initialize() {
+    Platform::AdReports& reports = MediationClient::Reports(_format);
+    reports.Loaded.Subscribe(this, &MaxFullscreenPresenter::OnLoaded);
+    reports.LoadFailed.Subscribe(this, &MaxFullscreenPresenter::OnLoadFailed);
+    reports.Clicked.Subscribe(this, &MaxFullscreenPresenter::OnClicked);
+    reports.Hidden.Subscribe(this, &MaxFullscreenPresenter::OnHidden);
+    reports.DisplayFailed.Subscribe(this, &MaxFullscreenPresenter::OnDisplayFailed);
+    reports.ExpiredReloaded.Subscribe(this, &MaxFullscreenPresenter::OnExpiredReloaded);
+    reports.RewardReceived.Subscribe(this, &MaxFullscreenPresenter::OnRewardReceived);
+    _inventory->EnsureFilled();
+}
+
+Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
+    const std::string adUnitId = _inventory->PickBestReadyAdUnit();
+    if (_show || adUnitId.empty()) co_return AdShowOutcome::Failed;
+    _rewardReceived = false;
+    _show.emplace();
+    auto end = _show->Task();
+    try {
+        MediationClient::Show(_format, adUnitId, placement);
+        _inventory->OnShown(adUnitId);
+    } catch (const std::exception& error) {
+        Log::Error("#ads.Max - " + adUnitId + " could not be shown: " + error.what());
+        _inventory->OnDisplayFailed(adUnitId);
+        Complete(AdShowOutcome::Failed);
+    }
+    co_return co_await end;
+}
+
+void MaxFullscreenPresenter::Complete(AdShowOutcome outcome) {
+    // Whoever waits may show the next advert at once.
+    if (const auto show = std::exchange(_show, std::nullopt)) show->TrySetResult(outcome);
+}
+
+void MaxFullscreenPresenter::OnLoaded(const AdInfo& advert) {
+    if (!_inventory->Contains(advert.adUnitId)) return;
+    _inventory->OnLoaded(advert.adUnitId, advert.revenue);
+    AdLoaded.Raise();
+}
+void MaxFullscreenPresenter::OnLoadFailed(const AdInfo& advert) {
+    if (!_inventory->Contains(advert.adUnitId)) return;
+    _inventory->OnLoadFailed(advert.adUnitId);
+    AdFailedToLoad.Raise();
+}
+void MaxFullscreenPresenter::OnClicked(const AdInfo& advert) {
+    if (_inventory->Contains(advert.adUnitId)) AdClicked.Raise();
+}
+void MaxFullscreenPresenter::OnRewardReceived(const AdInfo& advert) {
+    if (_inventory->Contains(advert.adUnitId)) _rewardReceived = true;
+}
+void MaxFullscreenPresenter::OnHidden(const AdInfo& advert) {
+    if (!_inventory->Contains(advert.adUnitId)) return;
+    _inventory->OnAdClosed(advert.adUnitId);
+    const bool isEarned = _format != AdFormat::Rewarded || _rewardReceived;
+    Complete(isEarned ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
+}
+void MaxFullscreenPresenter::OnDisplayFailed(const AdInfo& advert) {
+    if (!_inventory->Contains(advert.adUnitId)) return;
+    _inventory->OnDisplayFailed(advert.adUnitId);
+    Complete(AdShowOutcome::Failed);
+}
+void MaxFullscreenPresenter::OnExpiredReloaded(const AdInfo& advert) {
+    if (!_inventory->Contains(advert.adUnitId)) return;
+    _inventory->OnExpiredReloaded(advert.adUnitId, advert.revenue);
+    AdExpired.Raise();
+}
+
+}  // namespace Velloria::Ads::Max

@@ -1,0 +1,95 @@
+// The part of the advert placements that knows which adverts were bought away.
+#include <utility>
+
+#include "core/RemoteConfigService.h"
+#include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
+#include "engine/tasks/Delay.h"
+#include "engine/text/Format.h"
+#include "engine/time/Clock.h"
+#include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
+#include "save/DatabaseService.h"
+#include "save/PlayerDataTables.h"
+#include "shell/PersistantManager.h"
+
+namespace Korvane::Services {
+namespace {
+
+using Tessivar::DataBase::DatabaseService;
+using Tessivar::Game::PersistantManager;
+
+constexpr TimeSpan PeriodDuration = TimeSpan::FromDays(7);
+constexpr int FirstCheckSeconds = 5;
+constexpr int CheckSeconds = 60;
+
+}  // namespace
+
+void AdsService::SetPurchasedNoAds(bool value) {
+    if (value == _purchasedNoAds) return;
+    _purchasedNoAds = value;
+    if (value) CloseBanner();
+    if (PersistantManager::Instance) PersistantManager::Instance->changeBannerAreaActive.Raise(!value);
+    OnPurchasedAdsChanged.Raise(value);
+}
+
+void AdsService::SavePurchasedNoAds() const {
+    if (auto* database = GameServices::Get<DatabaseService>())
+        database->UpdatePurchasedNoAdsEndTime(_noPurchasedAdsEndTime, _isLifetimeNoAds);
+}
+
+void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info) {
+    const LocalTime now = Clock::Now();
+    _noPurchasedAdsEndTime = LocalTime(info.NoAdsEndTime);
+    _isLifetimeNoAds = info.NoAdsLifetime;
+    if (_noPurchasedAdsEndTime > now + PeriodDuration) {
+        _noPurchasedAdsEndTime = now + PeriodDuration;
+        SavePurchasedNoAds();
+    }
+    _isPlayerRowRead = true;
+    for (const std::string& productKey : std::exchange(_purchasesBeforeRow, {}))
+        AddPurchasedNoAds(productKey);
+    SetPurchasedNoAds(_noPurchasedAdsEndTime > now || _isLifetimeNoAds);
+    Log::Info(FormatInvariant("No ads end time is {0}", _noPurchasedAdsEndTime));
+    FirebaseService::SendSimpleMessageToAll(_purchasedNoAds ? "no_ads_enabled" : "no_ads_disabled");
+}
+
+void AdsService::AddPurchasedNoAds(std::string_view productKey) {
+    const bool isLifetime = productKey == "noAdsLifetime";
+    if (!isLifetime && productKey != "noAdsSevenDays") return;
+    if (!_isPlayerRowRead) {
+        // The row would overwrite it.
+        _purchasesBeforeRow.emplace_back(productKey);
+        return;
+    }
+    if (isLifetime) {
+        _isLifetimeNoAds = true;
+    } else {
+        _noPurchasedAdsEndTime = Clock::Now() + PeriodDuration;
+    }
+    SavePurchasedNoAds();
+    SetPurchasedNoAds(true);
+}
+
+void AdsService::ResetPurchasedNoAds() {
+    _isLifetimeNoAds = false;
+    _noPurchasedAdsEndTime = Clock::Now();
+    SetPurchasedNoAds(false);
+    SavePurchasedNoAds();
+}
+
+Task<> AdsService::CheckPurchasedNoAds() {
+    for (;;) {
+        co_await Delay(TimeSpan::FromSeconds(FirstCheckSeconds));
+        // TODO(shop): grant "noAdsLifetime" when the store says that it is owned and the save does not know it.
+        if (_purchasedNoAds && !_isLifetimeNoAds && _noPurchasedAdsEndTime < Clock::Now()) {
+            ResetPurchasedNoAds();
+            FirebaseService::SendSimpleMessageToAll("noAdsSevenDays_purchase_refunded");
+        }
+        Log::Info("Check receipt");
+        const int seconds = Preferences::GetInt(RemoteConfigService::NoAdsCheckTime, CheckSeconds);
+        co_await Delay(TimeSpan::FromSeconds(seconds));
+    }
+}
+
+}  // namespace Korvane::Services

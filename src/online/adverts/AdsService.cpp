@@ -1,0 +1,279 @@
+#include "online/adverts/AdsService.h"
+
+#include "core/RemoteConfigService.h"
+#include "engine/base/Log.h"
+#include "engine/base/Random.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Format.h"
+#include "engine/text/Times.h"
+#include "engine/time/Clock.h"
+#include "lib/ads/AdsSystemFactory.h"
+#include "online/FirebaseService.h"
+#include "online/retention/AppsFlyerAndroidUninstallTokenBridge.h"
+#include "online/retention/AppsflyerService.h"
+#include "online/retention/TikTokBusinessService.h"
+#include "platform/analytics/AppsFlyerClient.h"
+#include "shell/CheatsConfig.h"
+
+namespace Korvane::Services {
+namespace {
+
+using Platform::AppsFlyerClient;
+using Platform::MediationClient;
+using Tessivar::Game::CheatsConfig;
+using Velloria::Ads::ShowResult;
+using Velloria::Ads::ShowVerdict;
+
+constexpr const char* BannerPlacement = "Banner";
+constexpr const char* ReadinessProbePlacement = "ReadinessProbe";
+constexpr double BlockedProbeCooldown = 1;
+constexpr int AdBreakSeconds = 180;
+constexpr int WakeUpSeconds = 60;
+
+/// What follows an advert is the game's own: an error in it takes nothing else along.
+template <class Action>
+void Try(std::string_view what, Action action) {
+    try {
+        action();
+    } catch (const std::exception& error) {
+        Log::Error("#ads.Service - " + std::string(what) + " failed: " + error.what());
+    }
+}
+
+void SetAppsflyerSandboxMode() {
+    try {
+        const bool isSandbox = AppsflyerService::GetSandboxMode();
+        AppsFlyerClient::SetPurchaseSandbox(isSandbox);
+        AppsFlyerClient::SetUninstallSandbox(isSandbox);
+    } catch (const std::exception& error) {
+        Log::Error(FormatInvariant("#ads.Service - Appsflyer sandbox mode could not be applied: {0}", error.what()));
+    }
+}
+
+/// The operators leave new players alone for some hours. An install date in the future does not count.
+bool IsInInitialDelay() {
+    const auto installed = ParseTime(Preferences::GetString("InstallDate"));
+    if (!installed) return false;
+    const TimeSpan age = Clock::Now() - Clock::ToLocal(UtcTime(installed->Ticks()));
+    const int hours = Preferences::GetInt(RemoteConfigService::AdsInitialDelay);
+    return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
+}
+
+}  // namespace
+
+AdsService::AdsService()
+    : _lastAdBreakInterstitialShownTime(Clock::Now()),
+      _lastWakeUpInterstitialShownTime(Clock::Now()),
+      _noPurchasedAdsEndTime(Clock::Now()) {}
+
+AdsService::~AdsService() = default;
+
+void AdsService::SetRemoteConfigService() {
+    _remoteConfigService = GameServices::Get<RemoteConfigService>();
+}
+
+Task<> AdsService::Init() {
+    InitAds();
+    FrameLoop::Phase(FramePhase::Input).Subscribe(this, &AdsService::OnFrame);
+    CheckPurchasedNoAds().Forget();
+    return Task<>::Completed();
+}
+
+void AdsService::InitAds() {
+    TikTokBusinessService::Initialize();
+    _telemetry.Impression.Subscribe(&_income, &AdsIncome::OnImpression);
+    _telemetry.Initialize(Preferences::GetInt(IS_VERBOSE_LOGGING_ENABLED_KEY) == 1);
+    SetAppsflyerSandboxMode();
+    try {
+        _ads = Velloria::Ads::AdsSystemFactory::Create();
+        AppsFlyerAndroidUninstallTokenBridge::NotifyAppsFlyerSdkStarted();
+        if (FirebaseService::Instance) FirebaseService::Instance->SetAppsflyerReady(true);
+    } catch (const std::exception& error) {
+        Log::Error(FormatInvariant("#ads.Service - Ads system could not be created: {0}", error.what()));
+    }
+    Log::Info("Start Init Ads Service");
+}
+
+bool AdsService::Initialized() const {
+    return _ads && _telemetry.SdkInitialized();
+}
+bool AdsService::AdsDisabled() const {
+    return _remoteConfigService && _remoteConfigService->IsAdDisabled;
+}
+
+void AdsService::OnFrame() {
+    _rewardedReady = _telemetry.RewardedLoaded() && IsRewardedReady();
+    _income.Update();
+    const bool reports = _remoteConfigService && _remoteConfigService->ShouldTrackAdsCacheTime;
+    RewardLoadingTime.Update(_telemetry.RewardedLoaded(), reports);
+    InterstitialLoadingTime.Update(_telemetry.InterstitialLoaded(), reports);
+    BannerLoadingTime.Update(_telemetry.BannerReady(), reports);
+}
+
+bool AdsService::IsRewardedReady() {
+    const double now = Clock::RealTime();
+    if (!_ads || now < _nextRewardedProbeTime) return false;
+    if (_ads->Rewarded().CanShow(ReadinessProbePlacement)) return true;
+    _nextRewardedProbeTime = now + BlockedProbeCooldown;
+    return false;
+}
+
+bool AdsService::CanShowRewarded(std::string_view placement) const {
+    if (CheatsConfig::DisableRewards) return false;
+    if (CheatsConfig::SkipAd) return true;
+    return Initialized() && _remoteConfigService && !_remoteConfigService->IsAdDisabled &&
+           _remoteConfigService->Placements.contains(placement) && _rewardedReady;
+}
+
+bool AdsService::ShowRewarded(std::function<void()> callback, const std::string& placement,
+                              std::function<void()> onFailed) {
+    RewardLoadingTime.NoteRequest();
+    if (CheatsConfig::SkipAd) {
+        if (callback) callback();
+        OnRewardedShowed.Raise();
+        return true;
+    }
+    if (!_ads || AdsDisabled()) {
+        Log::Info("Rewarded ad not ready");
+        if (onFailed) onFailed();
+        return false;
+    }
+    PlayRewarded(std::move(callback), placement, std::move(onFailed)).Forget();
+    return true;
+}
+
+Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string placement, std::function<void()> onFailed) {
+    std::string failure;
+    try {
+        auto show = _ads->Rewarded().Show(placement);
+        const ShowResult result = co_await show;
+        if (!result) failure = result.Error().FailureReason();
+    } catch (const std::exception& error) {
+        failure = error.what();
+    }
+    if (!failure.empty()) {
+        Log::Info(FormatInvariant("#ads.Service - Rewarded not granted at {0}: {1}", placement, failure));
+        if (onFailed) Try("What follows a missed reward", onFailed);
+        co_return;
+    }
+    if (callback) Try("The reward at " + placement, callback);
+    Try("A listener of rewarded adverts", [this] { OnRewardedShowed.Raise(); });
+    FirebaseService::LogAppsflyerEvent("rewarded_show");
+    Log::Info("Rewarded ad shown with placement: " + placement);
+}
+
+bool AdsService::ShowInterstitial(const std::string& placement, const std::function<void()>& callback, bool force) {
+    const bool isStarted = TryShowInterstitial(placement, force, {});
+    if (callback) callback();
+    return isStarted;
+}
+
+bool AdsService::TryShowInterstitial(const std::string& placement, bool force, std::function<void()> onFailed) {
+    if (!_ads) {
+        Log::Error("#ads.Service - Ads service is null. Make sure AdsService is initialized.");
+        return false;
+    }
+    if (!_remoteConfigService) {
+        Log::Error("#ads.Service - _remoteConfigService is null.");
+        return false;
+    }
+    if (_remoteConfigService->IsAdDisabled) return false;
+    if (!force && (_purchasedNoAds || CheatsConfig::DeactivateInterstitials || IsInInitialDelay())) {
+        Log::Info("Cant show ad");
+        return false;
+    }
+    PlayInterstitial(placement, std::move(onFailed)).Forget();
+    return true;
+}
+
+Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()> onFailed) {
+    std::string failure;
+    try {
+        auto show = _ads->Interstitial().Show(placement);
+        const ShowResult result = co_await show;
+        if (!result) failure = result.Error().FailureReason();
+    } catch (const std::exception& error) {
+        failure = error.what();
+    }
+    if (failure.empty()) {
+        Try("A listener of interstitials", [this] { OnInterstitialShowed.Raise(); });
+        co_return;
+    }
+    // The next one is due at once.
+    _lastInterstitialShownTime = LocalTime();
+    if (onFailed) onFailed();
+    Log::Info(FormatInvariant("#ads.Service - Interstitial not shown at {0}: {1}", placement, failure));
+}
+
+void AdsService::ShowInterstitialWithChance(const std::string& placement, const std::function<void()>& callback,
+                                            bool force) {
+    InterstitialLoadingTime.NoteRequest();
+    double chance = 1;
+    TimeSpan pause;
+    if (_remoteConfigService) {
+        const auto found = _remoteConfigService->InterstitialChances.find(placement);
+        if (found != _remoteConfigService->InterstitialChances.end()) chance = found->second;
+        pause = TimeSpan::FromMilliseconds(_remoteConfigService->InterstitialMillisecondsDelay);
+    }
+    const double draw = Random::Double();
+    const LocalTime now = Clock::Now();
+    const bool isDue = _lastInterstitialShownTime + pause < now;
+    if (force || (draw <= chance && isDue)) {
+        // Set first: a show that is refused at once takes it back.
+        const LocalTime before = std::exchange(_lastInterstitialShownTime, now);
+        if (!ShowInterstitial(placement, callback, force)) _lastInterstitialShownTime = before;
+        return;
+    }
+    if (callback) callback();
+    Log::Info(FormatInvariant("Interstitial Ad NOT shown with placement: {0}, chance was {1}, random was {2}",
+                              placement, chance, draw));
+}
+
+void AdsService::ShowAdBreakInterstitial() {
+    using Keys = RemoteConfigService;
+    ShowRegularInterstitial("InterstitialAdBreak", Preferences::GetInt(Keys::AdBreakEnabled) >= 1,
+                            Preferences::GetInt(Keys::AdBreakInterval, AdBreakSeconds),
+                            _lastAdBreakInterstitialShownTime);
+}
+void AdsService::ShowWakeUpInterstitial() {
+    using Keys = RemoteConfigService;
+    ShowRegularInterstitial("InterstitialWakeUp", Preferences::GetInt(Keys::AdWakeUpEnabled) >= 1,
+                            Preferences::GetInt(Keys::AdWakeUpPeriod, WakeUpSeconds), _lastWakeUpInterstitialShownTime);
+}
+
+void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
+                                         LocalTime& lastShown) {
+    InterstitialLoadingTime.NoteRequest();
+    const LocalTime now = Clock::Now();
+    if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
+    const LocalTime before = std::exchange(lastShown, now);
+    const auto takeBack = [&lastShown, before] { lastShown = before; };
+    if (!TryShowInterstitial(placement, false, takeBack)) takeBack();
+}
+
+void AdsService::ShowBanner() {
+    if (_purchasedNoAds || AdsDisabled()) return;
+    if (!_ads) {
+        Log::Info("[AdsManager]Applovin is not initialized");
+        return;
+    }
+    const ShowResult result = _ads->Banner().Show(Velloria::Ads::BannerPosition::Bottom, BannerPlacement);
+    _bannerShown = result.IsSuccess();
+    if (!result) Log::Info(FormatInvariant("#ads.Service - Banner not shown: {0}", result.Error().FailureReason()));
+}
+
+void AdsService::CloseBanner() {
+    if (_ads) _ads->Banner().Hide();
+    _bannerShown = false;
+}
+
+void AdsService::EnableLogs(bool enabled) {
+    AppsFlyerClient::SetDebugLogs(enabled);
+    MediationClient::SetVerboseLogging(enabled);
+}
+void AdsService::ShowMedationDebugger() {
+    MediationClient::ShowDebugger();
+}
+
+}  // namespace Korvane::Services

@@ -1,0 +1,133 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "core/GameServices.h"
+#include "engine/base/Event.h"
+#include "engine/time/Instant.h"
+#include "online/adverts/AdLoadingTime.h"
+#include "online/adverts/AdsIncome.h"
+#include "online/adverts/MaxAdsTelemetry.h"
+
+namespace Velloria::Ads {
+class IAdsService;
+}
+namespace Korvane::Tessivar::DataBase {
+struct PlayerDataTable;
+}
+
+namespace Korvane::Services {
+
+class RemoteConfigService;
+
+/// Where the game gets its adverts, by named placements:
+///
+///     if (ads->CanShowRewarded("RewardedTaxFastPay")) ads->ShowRewarded([=] { *watched = true; },
+///     "RewardedTaxFastPay");
+///
+/// Of the two functions of a rewarded request exactly one is called, once. Players who bought their adverts away see no
+/// banner and no interstitial; rewarded adverts stay.
+class AdsService : public IGameService, public Subscriber {
+public:
+    /// A preference: 1 writes what the network does to the log.
+    static constexpr std::string_view IS_VERBOSE_LOGGING_ENABLED_KEY = "IsVerboseLoggingEnabled";
+
+    AdsService();
+    ~AdsService() override;
+
+    void SetRemoteConfigService();
+    /// Does not wait for any advert.
+    Task<> Init() override;
+
+    // Rewarded adverts
+
+    /// Whether a request would show an advert now. Ask before a reward is offered.
+    bool CanShowRewarded(std::string_view placement) const;
+    /// `callback` runs when the advert was watched, `onFailed` when there is no reward. True when a show was started.
+    bool ShowRewarded(std::function<void()> callback, const std::string& placement,
+                      std::function<void()> onFailed = {});
+
+    // Interstitials. The callback runs once, before the call returns, whether or not there is an advert.
+
+    /// `force` passes over bought removal and the first hours after the install. True when a show was started.
+    bool ShowInterstitial(const std::string& placement, const std::function<void()>& callback = {}, bool force = false);
+    /// After an action of the player: by the placement's chance, and not too soon after the last one.
+    void ShowInterstitialWithChance(const std::string& placement, const std::function<void()>& callback = {},
+                                    bool force = false);
+    /// When a screen opens, and when the game comes back from the background.
+    void ShowAdBreakInterstitial();
+    void ShowWakeUpInterstitial();
+
+    // Banner
+
+    void ShowBanner();
+    void CloseBanner();
+    bool BannerShown() const { return _bannerShown; }
+    bool BannerReady() const { return _telemetry.BannerReady(); }
+
+    // Removal of adverts, bought for seven days or for good. Kept in the player's row.
+
+    bool PurchasedNoAds() const { return _purchasedNoAds; }
+    LocalTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
+    bool IsLifetimeNoAds() const { return _isLifetimeNoAds; }
+    /// Takes the state from the row. What was bought before it was read is granted now.
+    void InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info);
+    /// "noAdsSevenDays", counted from now, or "noAdsLifetime"; others change nothing.
+    void AddPurchasedNoAds(std::string_view productKey);
+    void ResetPurchasedNoAds();
+
+    Event<> OnInterstitialShowed;
+    /// A reward was granted.
+    Event<> OnRewardedShowed;
+    Event<bool> OnPurchasedAdsChanged;
+
+    AdsIncome& Income() { return _income; }
+    AdLoadingTime BannerLoadingTime{"banner"};
+    AdLoadingTime InterstitialLoadingTime{"interstitial"};
+    AdLoadingTime RewardLoadingTime{"reward"};
+
+    /// The mediation network is ready.
+    bool Initialized() const;
+    bool AdsDisabled() const;
+    void EnableLogs(bool enabled);
+    void ShowMedationDebugger();
+
+private:
+    void InitAds();
+    void OnFrame();
+    bool IsRewardedReady();
+
+    Task<> PlayRewarded(std::function<void()> callback, std::string placement, std::function<void()> onFailed);
+    Task<> PlayInterstitial(std::string placement, std::function<void()> onFailed);
+    /// `onFailed` runs when a show that was started ends without an advert, possibly within the call.
+    bool TryShowInterstitial(const std::string& placement, bool force, std::function<void()> onFailed);
+    void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, LocalTime& lastShown);
+
+    void SetPurchasedNoAds(bool value);
+    void SavePurchasedNoAds() const;
+    Task<> CheckPurchasedNoAds();
+
+    RemoteConfigService* _remoteConfigService = nullptr;
+    std::shared_ptr<Velloria::Ads::IAdsService> _ads;
+    MaxAdsTelemetry _telemetry;
+    AdsIncome _income;
+
+    bool _bannerShown = false;
+    bool _rewardedReady = false;
+    double _nextRewardedProbeTime = 0;
+    LocalTime _lastInterstitialShownTime;
+    LocalTime _lastAdBreakInterstitialShownTime;
+    LocalTime _lastWakeUpInterstitialShownTime;
+
+    bool _purchasedNoAds = false;
+    bool _isLifetimeNoAds = false;
+    LocalTime _noPurchasedAdsEndTime;
+    bool _isPlayerRowRead = false;
+    std::vector<std::string> _purchasesBeforeRow;
+};
+
+}  // namespace Korvane::Services

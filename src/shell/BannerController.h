@@ -1,0 +1,51 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/base/Event.h"
+#include "engine/base/Names.h"
+#include "engine/ui/View.h"
+
+namespace Korvane::Services {
+class IBannerAds;
+}
+
+namespace Korvane::Tessivar::Game {
+
+/// Shows the banner advert at the bottom of the screen, from some hours after the install on, and lifts what the layout
+/// calls "aboveBanner[]" while it is there.
+class BannerController : public View {
+public:
+    /// How far it lifts.
+    static constexpr float Offset = 170;
+    static constexpr double ShowRetryIntervalSeconds = 5;
+    static inline Ref<BannerController> Instance;
+
+    /// The room above the banner has changed.
+    Event<> onBannerStateChanged;
+
+    /// At once, also in the first hours.
+    void ShowBanner();
+    void HideBanner();
+
+    void Bind(Binder& find) override;
+    void OnCreated() override;
+    void OnFirstFrame() override;
+    void OnFrame() override;
+    void OnFocus(bool focused) override;
+    void OnHidden() override;
+
+private:
+    static Services::IBannerAds* Ads();
+    static bool HasDelayPassed();
+    void TryShowBanner();
+    void ChangeOffsets(bool bannerShown);
+
+    std::vector<SceneObject*> _transforms;
+    double _nextShowAttemptTime = 0;
+    bool _offsetApplyed = false;
+    bool _isFocused = true;
+    bool _bannerAvailable = false;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,76 @@
+#include "shell/PopupOpener.h"
+
+#include <limits>
+
+#include "engine/ui/BackdropImage.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Motions.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Theme.h"
+#include "shell/BackButtonHandler.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+constexpr float Blur = 3.5f;
+constexpr float Brightness = 0.27f;
+
+}  // namespace
+
+void PopupOpener::OnCreated() {
+    ScreenOpener::OnCreated();
+    if (!Object().Parent()) return;
+    background = &Object().Parent()->AddChild(Object().Name() + "Background", false);
+    auto& image = background->Add<BackdropImage>();
+    image.SetBlur(Blur);
+    image.SetBrightness(Brightness);
+}
+
+PopupOpener::~PopupOpener() {
+    if (background) background->Destroy();
+}
+
+Point PopupOpener::StartOffset() {
+    return {0, 2 * Screen::GetSize().height};
+}
+
+Point PopupOpener::EndOffset() const {
+    if (!customEndPosition) return {};
+    Screen::RebuildNow();
+    return GetBox().Offset() + customEndPosition->GetBox().PivotOnScreen() - GetBox().PivotOnScreen();
+}
+
+void PopupOpener::Forward(Callbacks callbacks) {
+    GetBox().SetOffset(StartOffset());
+    if (background) {
+        background->SetSiblingIndex(std::numeric_limits<std::size_t>::max());
+        Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
+        background->GetBox().SetOpacity(0);
+        background->SetActive(true);
+    }
+    BackButtonHandler::AddToStack(Object());
+    MoveTo(EndOffset(), 1, "popupShow", [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
+}
+
+void PopupOpener::Hide(Callbacks callbacks) {
+    if (!BeginHide()) return;
+    MoveTo(StartOffset(), 0, "popupHide", [this, callbacks = std::move(callbacks)] { EndHide(callbacks); });
+}
+
+void PopupOpener::OnHidden() {
+    if (background) background->SetActive(false);
+    ScreenOpener::OnHidden();
+}
+
+void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::function<void()> end) {
+    const Theme::Motion& way = Theme::GetMotion(motion);
+    const Point fromOffset = GetBox().Offset();
+    const float fromOpacity = background ? background->GetBox().Opacity() : 0;
+    Tween tween = Animate(*this, way.seconds, [=, this](double share) {
+        GetBox().SetOffset(Mix(fromOffset, offset, share));
+        if (background) background->GetBox().SetOpacity(static_cast<float>(Mix(fromOpacity, opacity, share)));
+    });
+    Move(tween.SetEase(EaseByName(way.ease)), std::move(end));
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,128 @@
+#include "core/BalanceCounter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
+#include "save/GameData.h"
+#include "shell/BackButtonHandler.h"
+#include "shell/ClearProgressView.h"
+#include "shell/ErrorWindowHandler.h"
+#include "shell/GameScene.h"
+#include "shell/InternetPopupHandler.h"
+#include "shell/ReleaseNotePopupView.h"
+#include "tests/support/GameTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+class GameSceneTest : public GameTest {
+public:
+    static ScreenManager& Screens() { return *ScreenManager::Instance; }
+    static bool IsShown(GameTab tab) { return GameScene::Instance->TabScreen(tab).IsShown(); }
+    static bool HasBottomBar() { return Screens().BottomPanel().IsShown(); }
+};
+
+class UnknownScreen : public View, public IScreen<int> {
+public:
+    void Open(const int& /*parameters*/) override {}
+    void Close() override {}
+};
+
+TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
+    EXPECT_TRUE(IsShown(GameTab::Earnings));
+    game.Tap("profile");
+    EXPECT_TRUE(IsShown(GameTab::Profile));
+    EXPECT_FALSE(IsShown(GameTab::Earnings));
+
+    // A window covers the bottom bar and gives it back.
+    game.Open("ClearProgressView");
+    EXPECT_FALSE(HasBottomBar());
+    game.Tap("back");
+    game.Wait(1);
+    EXPECT_TRUE(HasBottomBar());
+    EXPECT_TRUE(IsShown(GameTab::Profile));
+
+    // The open tab closes what lies over it, and only that.
+    Screens().Show<ErrorWindowHandler>();
+    Screens().Show<ClearProgressView>();
+    game.Wait(1);
+    GameScene::Instance->SelectTab(GameTab::Profile);
+    game.Wait(1);
+    EXPECT_TRUE(IsShown(GameTab::Profile));
+    EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 1u);
+    EXPECT_TRUE(HasBottomBar());
+
+    game.Back();
+    EXPECT_TRUE(IsShown(GameTab::Earnings));
+    EXPECT_TRUE(GameScene::Instance->TabToggle(GameTab::Earnings).IsOn());
+    game.Back();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+
+    ExpectLog("Screen of type UnknownScreen not found!");
+    Screens().OpenScreen<UnknownScreen>(1);
+}
+
+TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    for (const bool keepsTickets : {true, false}) {
+        economy.SetBalance(5000);
+        economy.SetTicketBalance(7);
+        game.Open("ClearProgressView");
+        EXPECT_EQ(game.Text("keepTicketsText"), "Keep my tickets (7)");
+        game.Tap("confirm");
+        EXPECT_EQ(economy.Balance, 5000);
+        game.Wait(10);
+        if (!keepsTickets) game.Tap("keepTickets");
+        game.Tap("confirm");
+        game.Wait(1);
+        EXPECT_LT(economy.Balance, 5000);
+        EXPECT_EQ(economy.TicketsBalance, keepsTickets ? 7 : 0);
+        EXPECT_TRUE(HasBottomBar());
+    }
+}
+
+TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {
+    auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.releaseNotes;
+    notes = {{"5", "no_internet", "understood"}, {"4", "close", "play_on"}, {"3", "close", "close"}};
+    GameData::SetReleaseNoteWasShown("3", true);
+    auto& popup = Screens().GetScreen<ReleaseNotePopupView>();
+    Preferences::SetString("first_login_version", "3");
+    EXPECT_TRUE(popup.TryOpen(notes[0]));
+    game.Wait(1);
+    EXPECT_EQ(game.Text("ReleaseNotePopupView/version"), "Version 5");
+    EXPECT_EQ(game.Text("ReleaseNotePopupView/description"), "Got it\nKeep playing");
+    game.Back();
+    EXPECT_FALSE(popup.TryOpen(notes[0]));
+
+    GameData::SetReleaseNoteWasShown("5", false);
+    Preferences::SetString("first_login_version", Device::Version());
+    EXPECT_FALSE(popup.TryOpen(notes[0])) << "a new player knows no older version";
+    EXPECT_TRUE(GameData::GetReleaseNoteWasShown("5"));
+}
+
+TEST_F(GameSceneTest, DownloadPopupFollowsTheDownload) {
+    auto& service = *Services::GameServices::Get<Services::IDownloadService>();
+    auto& popup = Screens().GetScreen<InternetPopupHandler>();
+    service.IsDownloaded = true;
+    popup.ShowPopup();
+    game.Wait(1.4);
+    EXPECT_TRUE(popup.Object().IsActive()) << "the bar is seen";
+    game.Wait(1);
+    EXPECT_FALSE(popup.Object().IsActive());
+
+    service.IsDownloaded = false;
+    popup.ShowPopup();
+    game.Wait(1);
+    EXPECT_EQ(game.Text("progressText"), "0.00%");
+    service.IsFailed = true;
+    game.Wait(1);
+    EXPECT_EQ(game.Text("InternetPopupHandler/title"), "No connection");
+    service.IsDownloaded = true;
+    game.Tap("retry");
+    game.Wait(3);
+    EXPECT_FALSE(popup.Object().IsActive());
+}
+
+}  // namespace
