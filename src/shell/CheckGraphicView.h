@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Names.h"
+#include "engine/base/Event.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/View.h"
 #include "shell/LocalizationText.h"
@@ -48,7 +49,7 @@ private:
     CheckColours _colours;
     SceneObject* _checkedIcon = nullptr;
     SceneObject* _uncheckedIcon = nullptr;
-    LocalizationText* _text = nullptr;
+    Localization::LocalizationText* _text = nullptr;
     bool _checked = false;
 };
 

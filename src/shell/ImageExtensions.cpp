@@ -40,7 +40,7 @@ void Start(Target* target, std::string path, SceneObject* placeholder, bool show
         ++latest->request;
     }
     if (showsPlaceholder && placeholder) placeholder->SetActive(true);
-    Load(Ref<Target>(target), Ref<LatestSprite>(latest), std::move(path), Ref<SceneObject>(placeholder));
+    Load(Ref<Target>(target), Ref<LatestSprite>(latest), std::move(path), Ref<SceneObject>(placeholder)).Forget();
 }
 
 }  // namespace
