@@ -1,3 +1,4 @@
+#include "core/PrefsService.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
@@ -57,6 +58,14 @@ TEST_F(BoostersAndSlotsTest, SlotThatEndedMeanwhileIsGranted) {
     Kill();
     Start();
     EXPECT_EQ(Economy().SlotsLimit(), limit + 2);
+}
+
+TEST_F(BoostersAndSlotsTest, ResidenceGrantsSlotsBeforeThoseForSale) {
+    const int limit = Economy().SlotsLimit();
+    const int number = Slot(0)->SlotNumber();
+    Services::GameServices::Get<Services::PrefsService>()->SetIntValue("residence_diamonds_bought", 2);
+    EXPECT_EQ(Economy().SlotsLimit(), limit + 2);
+    EXPECT_EQ(Slot(0)->SlotNumber(), number + 2);
 }
 
 TEST_F(BoostersAndSlotsTest, BoosterEndsAlsoWhileTheGameIsClosed) {

@@ -6,6 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "save/GameData.h"
+#include "shell/HapticService.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;
@@ -30,12 +31,22 @@ TEST_F(StartUpTest, ServicesStartInTheirOrder) {
     EXPECT_THAT(StartedServices(),
                 testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService",
                                      "HapticService", "FirebaseService", "DownloadService", "Facebook",
-                                     "RemoteConfigService", "RetentionController", "Saved game"));
+                                     "RemoteConfigService", "AdsService", "RetentionController", "Saved game"));
     EXPECT_EQ(Economy().State(), StartUpState::Running);
     EXPECT_TRUE(Economy().WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);
     EXPECT_EQ(Events("first_consent_accepted"), 1);
     EXPECT_EQ(GameData::LastLoginVersion.Get(), Device::Version());
+}
+
+TEST_F(StartUpTest, GameDoesWithoutAServiceThatFails) {
+    struct BrokenHaptics : Services::HapticService {
+        Task<> Init() override { throw std::runtime_error("no vibrator"); }
+    };
+    Services::GameServices::Add<Services::HapticService>(std::make_shared<BrokenHaptics>());
+    ExpectLog("HapticService failed: no vibrator");
+    Start();
+    EXPECT_EQ(Economy().State(), StartUpState::Running);
 }
 
 TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
@@ -50,6 +61,7 @@ TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
     FrameLoop::Pause(true);
     FrameLoop::Pause(false);
     EXPECT_EQ(ReadData("main.db"), damaged);
+    EXPECT_FALSE(Economy().WhenLoaded().IsCompleted());
     EXPECT_EQ(Scenes::Current(), -1);
 
     std::filesystem::remove(Device::DataFolder() + "/main.db");

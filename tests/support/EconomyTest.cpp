@@ -110,6 +110,12 @@ void EconomyTest::Start() {
     StepUntil([] { return Scenes::Current() == 1; });
 }
 
+void EconomyTest::Kill() {
+    // Without the save file, the economy's farewell has nowhere to write.
+    GameServices::Clear();
+    Restart();
+}
+
 BalanceCounter& EconomyTest::Economy() {
     return *BalanceCounter::Instance;
 }

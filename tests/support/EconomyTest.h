@@ -67,8 +67,8 @@ public:
     void Start();
     /// Only creates the economy.
     void Create();
-    /// Ends the app without a word, as a full memory does.
-    void Kill() { Restart(); }
+    /// Ends the app as a full memory does: nobody gets to save.
+    void Kill();
 
     static Korvane::Tessivar::Game::BalanceCounter& Economy();
     static Korvane::Tessivar::DataBase::DatabaseService& Database();

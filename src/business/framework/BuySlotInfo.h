@@ -10,9 +10,8 @@ public:
     /// Stored in the save file once the slot is bought.
     int ID() const { return _id; }
     double Price() const { return _price; }
-    /// The number that the player sees.
-    // TODO(core): add the economy's bonus slots, which move the shown numbers up.
-    int SlotNumber() const { return _slotNumber; }
+    /// The number that the player sees. Slots that the residence grants come before those for sale.
+    int SlotNumber() const;
     /// How long the purchase takes.
     int BuyTimeInSeconds() const { return _buyTimeInSeconds; }
 

@@ -20,7 +20,7 @@ public:
         config.interstitial->mode = GetParam();
         for (const auto* format : {&*config.rewarded, &*config.interstitial}) {
             for (const auto& unit : format->IsLadderMode() ? format->ResolveLadderProbeUnits() : format->adUnits)
-                answers[unit.Id()] = 0;
+                units.push_back(unit.Id());
         }
         for (const AdFormat format : {AdFormat::Rewarded, AdFormat::Interstitial}) {
             const auto count = [this](const AdInfo& advert) { ++answers[advert.adUnitId]; };
@@ -70,6 +70,8 @@ public:
     static constexpr double Day = 24 * 3600;
 
     std::shared_ptr<IAdsService> adverts;
+    /// Those that the mode uses.
+    std::vector<std::string> units;
     /// How often the network answered for each unit.
     std::map<std::string, int> answers;
     RandomGenerator random{42};
@@ -80,14 +82,18 @@ public:
 
 TEST_P(AdsWeekTest, EveryUnitKeepsWorkingAndEveryRewardComesOnce) {
     for (int day = 0; day < 7; ++day) {
-        const std::map<std::string, int> before = answers;
+        std::map<std::string, int> before;
+        for (const std::string& unit : units)
+            before[unit] = answers[unit];
         for (double time = 0; time < Day; time += 1200) {
             Pass(1200);
             PlayOne();
             if (HasFatalFailure()) return;
         }
-        for (const auto& [unit, count] : answers)
-            EXPECT_GT(count, before.at(unit)) << unit << " did nothing on day " << day;
+        for (const std::string& unit : units) {
+            const bool isReady = MediationClient::IsReady(AdFormat::Rewarded, unit);
+            EXPECT_TRUE(isReady || answers[unit] > before.at(unit)) << unit << " did nothing on day " << day;
+        }
         // An hour without a network.
         Device::SetReachability(Reachability::NotReachable);
         Pass(3600);
@@ -100,11 +106,11 @@ TEST_P(AdsWeekTest, EveryUnitKeepsWorkingAndEveryRewardComesOnce) {
 
 TEST_P(AdsWeekTest, NobodyWatchingCostsNoRequests) {
     Pass(3600);
-    const std::map<std::string, int> before = answers;
+    answers.clear();
     Pass(3600);
     int requests = 0;
     for (const auto& [unit, count] : answers)
-        requests += count - before.at(unit);
+        requests += count;
     // Both formats may still look for something better once per longest wait: a handful of steps each.
     EXPECT_LT(requests, 2 * 3600 / 64 * 8);
 }

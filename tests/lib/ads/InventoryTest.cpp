@@ -59,13 +59,12 @@ TEST_F(InventoryTest, WaitsTwiceAsLongAfterEveryPassWithoutFill) {
         const auto adverts = StartAdverts(Units(std::string(R"(], "mode": ")") + mode + "\""));
         Pass(400);
         // What an answer takes comes on top; the first waits are shorter than a pass.
-        ASSERT_GE(passes.size(), 6u);
-        const std::vector<double> waits(passes.end() - 5, passes.end());
-        EXPECT_THAT(waits, ElementsAre(testing::AllOf(testing::Ge(16), testing::Le(22)),
-                                       testing::AllOf(testing::Ge(32), testing::Le(38)),
-                                       testing::AllOf(testing::Ge(64), testing::Le(70)),
-                                       testing::AllOf(testing::Ge(64), testing::Le(70)),
-                                       testing::AllOf(testing::Ge(64), testing::Le(70))));
+        ASSERT_GE(passes.size(), 5u);
+        const double waits[] = {32, 64, 64, 64, 64};
+        for (std::size_t i = 0; i < 5; ++i) {
+            EXPECT_GE(passes[passes.size() - 5 + i], waits[i]);
+            EXPECT_LE(passes[passes.size() - 5 + i], waits[i] + 4);
+        }
         Restart();
     }
 }

@@ -1,0 +1,246 @@
+#include "core/RemoteConfigService.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Times.h"
+#include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
+#include "platform/adverts/TestAdverts.h"
+#include "platform/analytics/AppsFlyerClient.h"
+#include "platform/consent/ConsentManager.h"
+#include "save/PlayerDataTables.h"
+#include "shell/CheatsConfig.h"
+#include "tests/support/EconomyTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Services;
+using Platform::MediationClient;
+using Platform::TestAdverts;
+using Tessivar::Game::CheatsConfig;
+using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::SizeIs;
+
+namespace {
+
+/// The whole game without a screen; the test is the player.
+class AdsServiceTest : public EconomyTest {
+public:
+    AdsServiceTest() {
+        Platform::ConsentManager::GiveAnswer(true);
+        MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    }
+
+    AdsService& StartGame() {
+        Start();
+        Pass(20);
+        return *GameServices::Get<AdsService>();
+    }
+    void Pass(double seconds) {
+        for (double passed = 0; passed < seconds; ++passed)
+            Step(1);
+    }
+    /// The player watches what is on the screen, if anything is.
+    bool Watch(double seconds = 16) {
+        Settle();
+        if (!TestAdverts::Open()) return false;
+        Step(seconds);
+        EXPECT_TRUE(TestAdverts::Close());
+        Settle();
+        return true;
+    }
+    static void AllowInterstitials() {
+        GameServices::Get<RemoteConfigService>()->InterstitialChances = {{"Never", 0.0}};
+    }
+
+    int rewards = 0;
+    int failures = 0;
+    std::function<void()> reward = [this] { ++rewards; };
+    std::function<void()> failure = [this] { ++failures; };
+};
+
+constexpr const char* Placement = "RewardedFactoryBoost";
+
+TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
+    Start();
+    AdsService& ads = *GameServices::Get<AdsService>();
+    EXPECT_FALSE(ads.CanShowRewarded(Placement));
+    Pass(20);
+    EXPECT_TRUE(ads.CanShowRewarded(Placement));
+    EXPECT_FALSE(ads.CanShowRewarded("RewardedNothing"));
+
+    EXPECT_TRUE(ads.ShowRewarded(reward, Placement, failure));
+    EXPECT_TRUE(Watch());
+    EXPECT_EQ(rewards, 1);
+    ads.ShowRewarded(reward, Placement, failure);
+    Watch(6);
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(failures, 1);
+
+    GameServices::Get<RemoteConfigService>()->IsAdDisabled = true;
+    EXPECT_FALSE(ads.CanShowRewarded(Placement));
+    EXPECT_FALSE(ads.ShowRewarded(reward, Placement, failure));
+    EXPECT_EQ(failures, 2);
+}
+
+TEST_F(AdsServiceTest, AnErrorAfterTheAdvertCostsNothingElse) {
+    AdsService& ads = StartGame();
+    int heard = 0;
+    ads.OnRewardedShowed.Subscribe([&] {
+        ++heard;
+        throw std::runtime_error("no ears");
+    });
+    ExpectLog("The reward at RewardedFactoryBoost failed: no hands");
+    ExpectLog("A listener of rewarded adverts failed: no ears");
+    ads.ShowRewarded(
+        [&] {
+            ++rewards;
+            throw std::runtime_error("no hands");
+        },
+        Placement, failure);
+    Watch();
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(heard, 1);
+    EXPECT_EQ(failures, 0);
+    EXPECT_THAT(Calls("appsflyer", "rewarded_show"), SizeIs(1));
+}
+
+TEST_F(AdsServiceTest, InterstitialsKeepTheirDistance) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    int callbacks = 0;
+    const auto show = [&](const char* placement) {
+        ads.ShowInterstitialWithChance(placement, [&] { ++callbacks; });
+        return Watch(6);
+    };
+    EXPECT_TRUE(show("InterstitialCarBuy"));
+    EXPECT_FALSE(show("InterstitialCarBuy"));
+    Pass(61);
+    EXPECT_FALSE(show("Never"));
+    EXPECT_TRUE(show("InterstitialCarBuy"));
+    EXPECT_EQ(callbacks, 4);
+}
+
+// A refusal within the call was overwritten by the time of the call.
+TEST_F(AdsServiceTest, ARefusedInterstitialCostsNoWaiting) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    Preferences::SetInt("ad_break_enabled", 1);
+    Pass(180);
+    ads.ShowRewarded(reward, Placement);
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    ads.ShowAdBreakInterstitial();
+    Watch();
+    EXPECT_EQ(rewards, 1);
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    EXPECT_TRUE(Watch(6));
+    Pass(20);
+    ads.ShowAdBreakInterstitial();
+    EXPECT_TRUE(Watch(6));
+    Pass(100);
+    ads.ShowAdBreakInterstitial();
+    EXPECT_FALSE(Watch(6));
+}
+
+TEST_F(AdsServiceTest, NewPlayersAreLeftAloneForSomeHours) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    Preferences::SetInt("ads_initial_delay", 48);
+    EXPECT_FALSE(ads.ShowInterstitial("InterstitialCarBuy"));
+    EXPECT_TRUE(ads.ShowInterstitial("InterstitialCarBuy", {}, true));
+    Watch(6);
+    Step(48 * 3600);
+    EXPECT_TRUE(ads.ShowInterstitial("InterstitialCarBuy"));
+}
+
+TEST_F(AdsServiceTest, RemovedAdvertsStayAwayAndRewardsStayHere) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    Preferences::SetInt("ad_break_enabled", 1);
+    Preferences::SetInt("ad_wake_up_enabled", 1);
+    ads.ShowBanner();
+    EXPECT_THAT(TestAdverts::Views(), SizeIs(1));
+
+    ads.AddPurchasedNoAds("noAdsSevenDays");
+    for (int hour = 0; hour < 7 * 24; hour += 6) {
+        Pass(10);
+        ads.ShowBanner();
+        ads.ShowInterstitialWithChance("InterstitialCarBuy");
+        ads.ShowAdBreakInterstitial();
+        ads.ShowWakeUpInterstitial();
+        EXPECT_FALSE(Watch()) << "in hour " << hour;
+        EXPECT_THAT(TestAdverts::Views(), SizeIs(0)) << "in hour " << hour;
+        ASSERT_TRUE(ads.CanShowRewarded(Placement)) << "in hour " << hour;
+        ads.ShowRewarded(reward, Placement);
+        EXPECT_TRUE(Watch());
+        Step(6 * 3600 - 60);
+    }
+    EXPECT_EQ(rewards, 28);
+
+    Step(3600);
+    Pass(10);
+    EXPECT_FALSE(ads.PurchasedNoAds());
+    EXPECT_EQ(Events("noAdsSevenDays_purchase_refunded"), 1);
+    ads.ShowBanner();
+    EXPECT_THAT(TestAdverts::Views(), SizeIs(1));
+}
+
+TEST_F(AdsServiceTest, TheRemovalIsKeptInTheSave) {
+    StartGame().AddPurchasedNoAds("noAdsLifetime");
+    Kill();
+    EXPECT_TRUE(StartGame().IsLifetimeNoAds());
+    EXPECT_TRUE(GameServices::Get<AdsService>()->PurchasedNoAds());
+}
+
+// The row that was read later overwrote what the store had just delivered.
+TEST_F(AdsServiceTest, APurchaseBeforeTheSaveIsReadWaitsForIt) {
+    AdsService ads;
+    ads.AddPurchasedNoAds("noAdsSevenDays");
+    EXPECT_FALSE(ads.PurchasedNoAds());
+    ads.InitializePurchasedNoAds({});
+    EXPECT_TRUE(ads.PurchasedNoAds());
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+
+    // A stored end far ahead comes from a clock that was set.
+    Tessivar::DataBase::PlayerDataTable row;
+    row.NoAdsEndTime = (Clock::Now() + TimeSpan::FromDays(30)).Ticks();
+    ads.InitializePurchasedNoAds(row);
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+    ads.InitializePurchasedNoAds({});
+    EXPECT_FALSE(ads.PurchasedNoAds());
+}
+
+TEST_F(AdsServiceTest, EarningsAreSummedUpAndReported) {
+    Preferences::SetString("InstallDate",
+                           FormatTime(Clock::UtcNow() - TimeSpan::FromDays(3.5), {}, Culture::Invariant()));
+    Preferences::SetInt("LastDate", 2);
+    Preferences::SetString("AccumulatedIncomeSession", "0.5");
+    AdsService& ads = StartGame();
+    EXPECT_THAT(Calls("facebook", R"("call":"purchase")"), ElementsAre(HasSubstr("d3_retention")));
+    EXPECT_EQ(Preferences::GetInt("LastDate"), 3);
+
+    double earned = 0;
+    MediationClient::Reports(Platform::AdFormat::Rewarded).RevenuePaid.Subscribe([&](const auto& advert) {
+        earned += advert.revenue;
+    });
+    ads.ShowRewarded(reward, Placement);
+    Watch();
+    EXPECT_NEAR(std::stod(Preferences::GetString("AccumulatedIncome")), earned, earned * 1e-9);
+    EXPECT_THAT(Calls("firebase", "custom_ad_impression_afterd3"), SizeIs(1));
+    EXPECT_THAT(Calls("firebase", "custom_ad_impression_afterd4"), SizeIs(0));
+    EXPECT_EQ(Events("income_for_period"), 0);
+    Pass(300);
+    EXPECT_EQ(Events("income_for_period"), 1);
+    EXPECT_EQ(Preferences::GetString("AccumulatedIncome"), "0");
+}
+
+TEST_F(AdsServiceTest, DevelopersCanSkipAdverts) {
+    AdsService& ads = StartGame();
+    CheatsConfig::SkipAd = true;
+    EXPECT_TRUE(ads.CanShowRewarded("RewardedNothing"));
+    ads.ShowRewarded(reward, "RewardedNothing");
+    CheatsConfig::DisableRewards = true;
+    EXPECT_FALSE(ads.CanShowRewarded(Placement));
+    CheatsConfig::DeactivateCheats();
+    EXPECT_EQ(rewards, 1);
+}
+
+}  // namespace

@@ -1,0 +1,65 @@
+#include "engine/drawing/Picture.h"
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Texts.h"
+#include "platform/adverts/TestAdverts.h"
+#include "tests/support/ServicesTest.h"
+#include "tests/support/UiTest.h"
+
+using namespace Engine;
+using Platform::AdFormat;
+using Platform::MediationClient;
+
+class TestAdvertScreenTest : public UiTest {
+public:
+    TestAdvertScreenTest() {
+        Pictures::AddFolder(PICTURES_FOLDER);
+        MediationClient::SetScript({.noFill = 0, .displayFailure = 0});
+        ComponentTypes::Add("TestAdvertStage", Root());
+    }
+    ~TestAdvertScreenTest() override { Pictures::Clear(); }
+
+private:
+    DataFolder _folder;
+};
+
+TEST_F(TestAdvertScreenTest, CountsDownAndCanThenBeClosed) {
+    MediationClient::Load(AdFormat::Rewarded, "unit");
+    Step(5);
+    int rewards = 0;
+    MediationClient::Reports(AdFormat::Rewarded).RewardReceived.Subscribe([&](const auto&) { ++rewards; });
+    MediationClient::Show(AdFormat::Rewarded, "unit", "Garage");
+    Step();
+    SceneObject* advert = Scenes::Find("TestAdvertScreen");
+    ASSERT_NE(advert, nullptr);
+    const auto text = [&] { return advert->Find("countdown")->Get<Label>()->Text(); };
+    EXPECT_EQ(text(), Texts::Get("test_advert_reward_in", {"15"}));
+    EXPECT_FALSE(advert->Find("close")->IsShown());
+    Step(5);
+    EXPECT_TRUE(advert->Find("close")->IsShown());
+    Input::KeyDown({Key::Back});
+    EXPECT_FALSE(Input::WasPressed(Key::Back));
+    Step(10);
+    EXPECT_EQ(text(), Texts::Get("test_advert_reward_earned"));
+    advert->Find("close")->Get<Button>()->Click();
+    Step();
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(Scenes::Find("TestAdvertScreen"), nullptr);
+}
+
+TEST_F(TestAdvertScreenTest, ABannerStandsAtTheLowerEdgeWhileItIsShown) {
+    MediationClient::CreateView(AdFormat::Banner, "banner");
+    Step(5);
+    EXPECT_EQ(Scenes::Find("TestBanner"), nullptr);
+    MediationClient::ShowView("banner", "Banner", {});
+    Step();
+    SceneObject* button = Scenes::Find("visit");
+    ASSERT_NE(button, nullptr);
+    EXPECT_EQ(button->GetBox().ScreenRect().Bottom(), 2400);
+    EXPECT_EQ(button->GetBox().Height(), 170);
+    MediationClient::HideView("banner");
+    EXPECT_FALSE(button->IsShown());
+}
