@@ -12,7 +12,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-/// The bottom bar stays in its place: only the horizontal part moves.
 Tween Slide(Box& box, float to) {
     const Theme::Motion& motion = Theme::GetMotion("screenSlide");
     Tween slide = AnimateTo(
@@ -25,6 +24,7 @@ Tween Slide(Box& box, float to) {
 
 void ScreenOpener::OnCreated() {
     _startPosX = Screen::Width;
+    Park();
 }
 
 void ScreenOpener::OnShown() {
@@ -39,7 +39,12 @@ void ScreenOpener::OnHidden() {
     // Hidden by somebody else while it moved: the input must come back.
     _motion.Stop();
     SetEventSystemActive(true);
+    Park();
     ScreenTimeHandler::OnHidden();
+}
+
+void ScreenOpener::Park() {
+    GetBox().SetOffset({_startPosX, GetBox().Offset().y});
 }
 
 void ScreenOpener::GetBack(bool bottomPanelActive) {
@@ -52,7 +57,6 @@ void ScreenOpener::GetBack(bool bottomPanelActive, std::function<void()> callbac
 void ScreenOpener::Forward(Callbacks callbacks) {
     SetBottomPanelActive(false);
     BackButtonHandler::AddToStack(Object());
-    GetBox().SetOffset({_startPosX, GetBox().Offset().y});
     Move(Slide(GetBox(), 0), [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
 

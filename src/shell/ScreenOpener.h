@@ -61,6 +61,8 @@ protected:
 
 private:
     void SetEventSystemActive(bool active);
+    /// Puts it beside the screen.
+    void Park();
 
     Tween _motion;
     float _startPosX = 0;

@@ -7,6 +7,7 @@
 #include "tests/support/UiTest.h"
 
 using namespace Korvane;
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {

@@ -13,6 +13,7 @@
 #include "tests/support/GameTest.h"
 
 using namespace Korvane;
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {

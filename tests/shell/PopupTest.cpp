@@ -2,6 +2,7 @@
 #include "shell/Popup.h"
 #include "tests/support/UiTest.h"
 
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {

@@ -6,6 +6,7 @@
 #include "shell/PopupOpener.h"
 #include "tests/support/UiTest.h"
 
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {
