@@ -23,8 +23,10 @@ class DatabaseService;
 namespace Korvane::Tessivar::Game {
 
 class BuySlotInfo;
+class ClickerHandler;
 class IBusiness;
 class IBusinessInfo;
+class NotifierContainer;
 
 enum class StartUpState {
     Starting,
@@ -75,6 +77,10 @@ public:
     int SlotExpandingID = None;
     /// Owned businesses that earn nothing until their overdue tax is paid.
     Businesses stopedBusinesses;
+    /// What the badges say.
+    Ref<NotifierContainer> NotifyContainer;
+    /// The earning screen; empty before the game scene runs.
+    Ref<Game::ClickerHandler> ClickerHandler;
 
     Event<> OnBalanceChanged;
     Event<int> OnTicketsBalanceChanged;

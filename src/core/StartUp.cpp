@@ -25,6 +25,7 @@
 #include "save/GameData.h"
 #include "shell/HapticService.h"
 #include "shell/LocalizationManager.h"
+#include "shell/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -157,7 +158,7 @@ Task<> BalanceCounter::Init() {
     OnGlobalTick.Subscribe(&ads->Income(), &AdsIncome::SendIncomeEvent);
     SetFortuneEvents();
     LoadSprites().Forget();
-    // TODO(shell): set up the badges.
+    if (NotifyContainer) NotifyContainer->Setup();
     SetState(StartUpState::Running);
     _loaded.TrySetResult();
     StartRoutine(WaitForRemoteConfigs());

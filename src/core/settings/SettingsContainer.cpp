@@ -3,6 +3,7 @@
 #include "core/config/ConfigFiles.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
+#include "shell/CheatsConfig.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -32,7 +33,7 @@ void SettingsContainer::SetIsBoosterEnabled(bool enabled) {
 void SettingsContainer::OnCreated() {
     LoadConfigFiles(*this);
     if (!Instance) Instance = this;
-    // TODO(shell): switch the developer panel's flags off.
+    CheatsConfig::DeactivateCheats();
     Object().KeepAcrossScenes();
 }
 

@@ -1,0 +1,68 @@
+#include "core/BalanceCounter.h"
+#include "core/ClickerHandler.h"
+#include "tests/support/EconomyTest.h"
+#include "tests/support/GameTest.h"
+
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+class FirstSittingTest : public GameTest {
+public:
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static ClickerHandler& Clicker() { return *Economy().ClickerHandler; }
+    double MoneyOfTap() {
+        const double before = Economy().Balance;
+        game.Tap("clickArea");
+        return Economy().Balance - before;
+    }
+};
+
+TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
+    game.Tap("clickArea", 400);
+    EXPECT_EQ(game.Text("bankCard"), "Balance");
+    EXPECT_EQ(game.Text("bankCard/balance"), "$ 1,000.00");
+    game.Tap("upgrade");
+    EXPECT_EQ(game.Text("currentLevel"), "Level 2");
+    EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
+
+    // The booster for an advert.
+    game.Tap("boosterButton");
+    game.Wait(16);
+    game.Tap("close");
+    game.Wait(0.5);
+    EXPECT_NEAR(MoneyOfTap(), 26.61, 1e-6);
+    game.Wait(31);
+    EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
+
+    // And for a ticket; it ends also while the player looks at something else.
+    Economy().AddToTicketsBalance(3);
+    game.Tap("boosterButton");
+    EXPECT_NEAR(MoneyOfTap(), 26.61, 1e-6);
+    game.Tap("profile");
+    game.Wait(31);
+    EXPECT_FALSE(Clicker().BoosterActive());
+    game.Tap("earnings");
+    EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
+    EXPECT_EQ(Economy().TicketsBalance, 2);
+
+    // A business for the night.
+    static const SavedBusinesses::Kind kind(BusinessType::Airlines, [](auto&, SavedBusinesses::List& list) {
+        for (const SavedTestBusiness& saved : EconomyTest::savedBusinesses)
+            list.push_back(std::make_shared<TestBusiness>(saved));
+    });
+    EconomyTest::savedBusinesses.clear();
+    const auto business = std::make_shared<TestBusiness>(SavedTestBusiness{0, 500, 0, 0, Clock::Now()});
+    ASSERT_TRUE(Economy().AddBusiness(business, business->Info()));
+
+    const double balance = Economy().Balance;
+    game.Close();
+    Clock::Advance(TimeSpan::FromHours(8));
+    game.Start();
+    EXPECT_NEAR(Economy().Balance, balance + 8 * 500, 5);
+    EXPECT_EQ(Clicker().CurrentLevel(), 2);
+    EXPECT_EQ(game.Text("tickets"), "2");
+    EconomyTest::savedBusinesses.clear();
+}
+
+}  // namespace
