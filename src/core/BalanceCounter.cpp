@@ -5,8 +5,10 @@
 #include <stdexcept>
 
 #include "business/framework/IBusiness.h"
+#include "business/framework/ITaxObject.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
+#include "core/config/EnumNames.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
@@ -52,7 +54,7 @@ PrefsService& BalanceCounter::Prefs() {
 
 void BalanceCounter::Earn(double amount) {
     Balance += amount;
-    OnBalanceChanged.Raise();
+    if (!_isPayingIncome) OnBalanceChanged.Raise();
     if (_counterInited) _fortuneCheckRequested = true;
 }
 
@@ -258,6 +260,16 @@ void BalanceCounter::ChangeBusinessInfo() {
 void BalanceCounter::SetMaxBusinessCountReached() {
     const int count = static_cast<int>(_currentBusinesses.size());
     if (GameData::MaxReachedBusinessesCount < count) GameData::MaxReachedBusinessesCount = count;
+}
+
+void BalanceCounter::StopUnpaidBusinesses() {
+    for (const auto& business : GetBusinessList()) {
+        auto* taxed = dynamic_cast<ITaxObject*>(business.get());
+        if (!taxed || taxed->Status() == BusinessStatus::Stopped || !taxed->IsTaxPaymentExpired()) continue;
+        stopedBusinesses.push_back(business);
+        taxed->SetStatus(BusinessStatus::Stopped);
+        FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", NameOf(business->GetBusinessType()));
+    }
 }
 
 double BalanceCounter::GetCapitalization() const {

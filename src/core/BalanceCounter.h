@@ -269,6 +269,7 @@ private:
     void ReportStatsWrite(int changed);
     void ChangeBusinessInfo();
     void SetMaxBusinessCountReached();
+    void StopUnpaidBusinesses();
 
     // IncomeTimers.cpp
     Routine Repeat(double seconds, void (BalanceCounter::*pass)());
@@ -283,6 +284,7 @@ private:
 
     // LoadedGame.cpp
     void ReplaceBusinesses(Businesses businesses);
+    void SetupBusinessesTaxes();
     void LoadBoughtSlots();
     void RepairTotalBusinessIncome();
     void ResetForbes();
@@ -306,6 +308,8 @@ private:
     /// The saved game is loaded and the timers run.
     bool _counterInited = false;
     bool _fortuneCheckRequested = false;
+    /// An income step pays many times and tells of the new balance once.
+    bool _isPayingIncome = false;
     bool _hasInternet = true;
     bool _isFirstBusinessPass = true;
     bool _isFirstOnlineStatus = true;

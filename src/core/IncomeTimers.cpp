@@ -104,6 +104,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
     const double businessIncome = TotalBusinessIncome;
     const double rentIncome = TotalRentIncome;
     LocalTime paidUntil;
+    _isPayingIncome = true;
     const bool isPaid = Database()->RunInTransaction([&] {
         for (const auto& business : GetBusinessList()) {
             if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) != stopedBusinesses.end())
@@ -119,6 +120,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
             throw std::runtime_error("the balance was not written");
         }
     });
+    _isPayingIncome = false;
     if (isPaid) {
         LastUpdateTime = paidUntil;
     } else {

@@ -236,8 +236,7 @@ void RemoteConfigService::ApplyRemoteValues() {
     DisabledB2BAdUnitIds = RemoteConfigClient::GetText(DisableB2B);
     const std::string disabledRetries = RemoteConfigClient::GetText(DisableAutoRetries);
     DisabledAutoRetryAdUnitIds.clear();
-    if (!disabledRetries.empty())
-        DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(disabledRetries);
+    if (!disabledRetries.empty()) DisabledAutoRetryAdUnitIds = ParseDisabledAutoRetryAdUnitIdsFromJson(disabledRetries);
     const auto multiplicator = [](std::string_view key, double current) -> double {
         return ConvertToFloat(RemoteConfigClient::GetText(key), static_cast<float>(current));
     };

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "business/framework/StagedBusiness.h"
+
+namespace Korvane::Tessivar::Game {
+
+class ShopBusinessInfo : public StagedBusinessInfo {
+public:
+    using StagedBusinessInfo::StagedBusinessInfo;
+
+    BusinessType Type() const override { return BusinessType::Shop; }
+    std::string DefaultNameKey() const override { return "shop_business"; }
+
+protected:
+    int RowType() const override;
+};
+
+class ShopBusiness : public StagedBusiness {
+public:
+    explicit ShopBusiness(std::unique_ptr<ShopBusinessInfo> info);
+
+protected:
+    std::string_view EventName() const override { return "shop"; }
+    int EventSize() const override { return static_cast<int>(Info().Size()); }
+    std::string_view SkipPlacement() const override { return "BusShopSkipLevelUp"; }
+};
+
+}  // namespace Korvane::Tessivar::Game
