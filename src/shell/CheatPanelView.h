@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/base/Event.h"
 #include "engine/base/Names.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"

@@ -2,6 +2,7 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
 #include "shell/CheatPanel.h"
 #include "shell/CheatPanelView.h"

@@ -45,7 +45,7 @@ SceneObject& GameScene::TabScreen(GameTab tab) {
         screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);
         screen->SetName(std::string(name));
         const Image& icon = *TabToggle(tab).Object().Find("icon")->Get<Image>();
-        screen->Find("icon")->Get<Image>()->SetPicture(icon.PictureName());
+        screen->Find("tabIcon")->Get<Image>()->SetPicture(icon.PictureName());
     }
     if (!screen->Get<ScreenTimeHandler>()) screen->Add<ScreenTimeHandler>();
     return *screen;

@@ -24,6 +24,7 @@ void InternetPopupHandler::Bind(Binder& find) {
     find("progress", _progress);
     find("progressBar", _progressBar);
     find("progressText", _progressText);
+    find("choice", _choice);
     find("close", _closeButton);
     find("retry", _retryButton);
 }
@@ -55,8 +56,7 @@ void InternetPopupHandler::OnHidden() {
 
 void InternetPopupHandler::UpdatePopupState(bool isDownloading) {
     _progress->SetActive(isDownloading);
-    _retryButton->Object().SetActive(!isDownloading);
-    _closeButton->Object().SetActive(!isDownloading);
+    _choice->SetActive(!isDownloading);
     _title->SetTranslationKey(isDownloading ? "loading_title" : "check_network");
     _subtitle->SetTranslationKey(isDownloading ? "loading_subtitle" : "check_network_subtitle");
 }

@@ -35,6 +35,8 @@ private:
     SceneObject* _progress = nullptr;
     Panel* _progressBar = nullptr;
     Label* _progressText = nullptr;
+    /// Holds the buttons.
+    SceneObject* _choice = nullptr;
     Button* _closeButton = nullptr;
     Button* _retryButton = nullptr;
     RoutineHandle _downloadRoutine;

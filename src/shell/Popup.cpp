@@ -46,8 +46,9 @@ void Popup::Place(float y) {
 void Popup::SlideTo(float y, std::function<void()> end) {
     const float from = GetBox().Offset().y;
     const float share = std::clamp(std::abs(y - from) / std::abs(HiddenY()), LeastShare, 1.0f);
-    _slide = Animate(*this, share / speed, [=, this](double way) { Place(static_cast<float>(Mix(from, y, way))); })
-                 .OnComplete(std::move(end));
+    _slide = Animate(*this, share / speed, [=, this](double way) {
+                 Place(static_cast<float>(Mix(from, y, way)));
+             }).OnComplete(std::move(end));
 }
 
 void Popup::Stop() {

@@ -11,7 +11,7 @@ namespace Korvane::Tessivar::Game {
 /// push it away earlier. It stands in the game scene; whoever has several things to say shows the next one when
 /// `PopupDisappeared` is raised.
 ///
-///     Popup::Instance->SetTexts(Localize("daily_completed"), taskTitle);
+///     Popup::Instance->SetTexts(Localize(titleKey), task.Name());
 ///     Popup::Instance->Appear();
 class Popup : public Widget {
 public:

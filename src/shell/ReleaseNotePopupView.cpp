@@ -1,16 +1,26 @@
 #include "shell/ReleaseNotePopupView.h"
 
+#include <algorithm>
+
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Box.h"
 #include "save/GameData.h"
 #include "shell/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 
-using Localization::Localize;
 using Localization::LocalizationManager;
+using Localization::Localize;
+
+namespace {
+
+/// Longer notes scroll.
+constexpr float MostHeight = 1000;
+
+}  // namespace
 
 REGISTER_COMPONENT(ReleaseNotePopupView);
 
@@ -18,6 +28,7 @@ void ReleaseNotePopupView::Bind(Binder& find) {
     find("version", _updateVersionText);
     find("title", _title);
     find("description", _description);
+    find("notes", _notes);
 }
 
 const std::vector<ReleaseNoteInfo>& ReleaseNotePopupView::ReleaseNotes() {
@@ -64,6 +75,8 @@ void ReleaseNotePopupView::UpdateDecription() {
         text += (text.empty() ? "" : "\n") + Localize(key);
     _description->SetTranslationKey("");
     _description->Text()->SetText(text);
+    _notes->GetBox().RebuildNow();
+    _notes->GetBox().SetHeight(std::min(MostHeight, _description->GetBox().MeasureHeight(_notes->GetBox().Width())));
 }
 
 void ReleaseNotePopupView::OpenPrepared() {

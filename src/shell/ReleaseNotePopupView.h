@@ -30,6 +30,7 @@ private:
     Localization::LocalizationText* _updateVersionText = nullptr;
     Localization::LocalizationText* _title = nullptr;
     Localization::LocalizationText* _description = nullptr;
+    SceneObject* _notes = nullptr;
     ReleaseNoteInfo _releaseInfo;
     /// The keys of their texts, the newest first.
     std::vector<std::string> _historyNotes;

@@ -57,6 +57,8 @@ SceneObject& ScreenManager::GetScreen(std::string_view name) {
 SceneObject& ScreenManager::Build(std::string_view name) {
     SceneObject& screen = Layouts::Open(name, *_windows);
     if (StandsUnderBottomBar(screen)) screen.SetParent(*_pages);
+    // It hides no bottom bar, but may be the last one to close over windows that did.
+    if (auto* popup = screen.Get<PopupOpener>()) popup->bottomPanel = _bottomPanel;
     std::erase_if(_screens, [](const Ref<SceneObject>& each) { return !each; });
     _screens.emplace_back(screen);
     return screen;

@@ -16,7 +16,9 @@ Tween Slide(Box& box, float to) {
     const Theme::Motion& motion = Theme::GetMotion("screenSlide");
     Tween slide = AnimateTo(
         box.Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), motion.seconds,
-        [&box](double x) { box.SetOffset({static_cast<float>(x), box.Offset().y}); });
+        [&box](double x) {
+            box.SetOffset({static_cast<float>(x), box.Offset().y});
+        });
     return slide.SetEase(EaseByName(motion.ease));
 }
 
@@ -109,7 +111,7 @@ void ScreenOpener::SetBottomPanelActive(bool active) {
 
 void ScreenOpener::SetEventSystemActive(bool active) {
     // The first window that has arrived gives the input back, also while others still move.
-    if (std::exchange(_blocksInput, !active) != active) Input::SetEnabled(active);
+    if (std::exchange(_blocksInput, !active) == active) Input::SetEnabled(active);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -18,7 +18,7 @@ struct Phone {
 
 class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
-    EveryLayoutTest() : GameTest(GetParam().locale, GetParam().height) {}
+    EveryLayoutTest() : GameTest(1080, GetParam().height, GetParam().locale) {}
 
     /// Long frames: each motion ends in its first.
     void Settle() {
@@ -43,7 +43,8 @@ TEST_P(EveryLayoutTest, CanBeReadAndTouched) {
 using ScreenFaultsTest = UiTest;
 
 TEST_F(ScreenFaultsTest, FindsWhatAPlayerWouldStumbleOver) {
-    SceneObject& screen = Open(R"(<screen><label id="cut" text="Much too long for this" lines="1" width="100" place="start"/>
+    SceneObject& screen =
+        Open(R"(<screen><label id="cut" text="Much too long for this" lines="1" width="100" place="start"/>
         <label id="typed" text="Much too long for this" style="name" width="100" place="start"/>
         <box height="600"><button id="a" anchor="top-left" width="200" height="200"/>
         <button id="b" anchor="top-left" offset="150 0" width="200" height="200"/>

@@ -13,36 +13,36 @@ public:
     static ClickerHandler& Clicker() { return *Economy().ClickerHandler; }
     double MoneyOfTap() {
         const double before = Economy().Balance;
-        game.Tap("clickArea");
+        Tap("clickArea");
         return Economy().Balance - before;
     }
 };
 
 TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
-    game.Tap("clickArea", 400);
-    EXPECT_EQ(game.Text("bankCard"), "Balance");
-    EXPECT_EQ(game.Text("bankCard/balance"), "$ 1,000.00");
-    game.Tap("upgrade");
-    EXPECT_EQ(game.Text("currentLevel"), "Level 2");
+    Tap("clickArea", 400);
+    EXPECT_EQ(Text("bankCard"), "Balance");
+    EXPECT_EQ(Text("bankCard/balance"), "$ 1,000.00");
+    Tap("upgrade");
+    EXPECT_EQ(Text("currentLevel"), "Level 2");
     EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
 
     // The booster for an advert.
-    game.Tap("boosterButton");
-    game.Wait(16);
-    game.Tap("close");
-    game.Wait(0.5);
+    Tap("boosterButton");
+    Wait(16);
+    Tap("close");
+    Wait(0.5);
     EXPECT_NEAR(MoneyOfTap(), 26.61, 1e-6);
-    game.Wait(31);
+    Wait(31);
     EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
 
     // And for a ticket; it ends also while the player looks at something else.
     Economy().AddToTicketsBalance(3);
-    game.Tap("boosterButton");
+    Tap("boosterButton");
     EXPECT_NEAR(MoneyOfTap(), 26.61, 1e-6);
-    game.Tap("profile");
-    game.Wait(31);
+    Tap("profile");
+    Wait(31);
     EXPECT_FALSE(Clicker().BoosterActive());
-    game.Tap("earnings");
+    Tap("earnings");
     EXPECT_NEAR(MoneyOfTap(), 4.10, 1e-6);
     EXPECT_EQ(Economy().TicketsBalance, 2);
 
@@ -56,12 +56,10 @@ TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
     ASSERT_TRUE(Economy().AddBusiness(business, business->Info()));
 
     const double balance = Economy().Balance;
-    game.Close();
-    Clock::Advance(TimeSpan::FromHours(8));
-    game.Start();
+    Reopen(TimeSpan::FromHours(8));
     EXPECT_NEAR(Economy().Balance, balance + 8 * 500, 5);
     EXPECT_EQ(Clicker().CurrentLevel(), 2);
-    EXPECT_EQ(game.Text("tickets"), "2");
+    EXPECT_EQ(Text("tickets"), "2");
     EconomyTest::savedBusinesses.clear();
 }
 

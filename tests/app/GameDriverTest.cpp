@@ -1,5 +1,4 @@
 #include "app/GameDriver.h"
-
 #include "core/BalanceCounter.h"
 #include "engine/scene/Scenes.h"
 #include "tests/support/GameTest.h"

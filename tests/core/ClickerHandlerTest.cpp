@@ -59,8 +59,8 @@ TEST_F(ClickerHandlerTest, LevelsAreBoughtOnlyWithMoneyAndUpToTheLast) {
     EXPECT_EQ(Clicker().CurrentLevel(), 21);
     EXPECT_TRUE(Clicker().IsMaxLevel());
     EXPECT_EQ(Clicker().UpgradeLevelPrice(), std::numeric_limits<double>::max());
-    game.Wait(0.1);
-    EXPECT_ANY_THROW(game.Tap("upgrade"));
+    Wait(0.1);
+    EXPECT_ANY_THROW(Tap("upgrade"));
 
     // The operators open more levels than there are prices.
     Preferences::SetInt(RemoteConfigService::ClickerMaxLevel, 80);
@@ -81,34 +81,33 @@ TEST_F(ClickerHandlerTest, ATicketIsTakenOnlyForABooster) {
     std::vector<double> earned;
     Clicker().Clicked.Subscribe([&](double money) { earned.push_back(money); });
     Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
-    game.Wait(0.1);
+    Wait(0.1);
     EXPECT_FALSE(Clicker().BoosterActive());
 
     Economy().SetTicketBalance(2);
     Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
     Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
-    game.Wait(0.1);
+    Wait(0.1);
     EXPECT_EQ(Economy().TicketsBalance, 1);
-    game.Tap("clickArea");
+    Tap("clickArea");
     ASSERT_EQ(earned.size(), 1u);
     EXPECT_DOUBLE_EQ(earned[0], 2.5 * 6.49);
-    game.Wait(28);
+    Wait(28);
     EXPECT_TRUE(Clicker().BoosterActive());
-    game.Wait(2);
+    Wait(2);
     EXPECT_FALSE(Clicker().BoosterActive());
 }
 
 TEST_F(ClickerHandlerTest, DevelopersControlsNeedAnUnlockedDevice) {
-    EXPECT_ANY_THROW(game.Type("developerBalance", "5"));
+    EXPECT_ANY_THROW(Type("developerBalance", "5"));
     Preferences::SetInt("hidden_debug_unlock_v1", 1);
-    game.Close();
-    game.Start();
-    game.Type("developerBalance", "1234.5");
-    game.Tap("confirmBalance");
+    Reopen();
+    Type("developerBalance", "1234.5");
+    Tap("confirmBalance");
     EXPECT_EQ(Economy().Balance, 1234.5);
-    game.Tap("openCheatPanel");
-    game.Wait(1);
-    game.Tap("CheatPanelView/plusTicket");
+    Tap("openCheatPanel");
+    Wait(1);
+    Tap("CheatPanelView/plusTicket");
     EXPECT_EQ(Economy().TicketsBalance, 1);
 }
 

@@ -19,7 +19,7 @@ public:
         SceneObject& screen = Layouts::OpenText("<screen>" + use + "</screen>", ScreenManager::Instance->Object());
         screen.GetBox().SetIgnoresLayout(true);
         screen.SetActive(true);
-        game.Wait(0.1);
+        Wait(0.1);
         return screen;
     }
 };
@@ -35,17 +35,17 @@ TEST_F(BuyingButtonsTest, TicketsPayWhenThereAreEnough) {
     const auto isShown = [&](const char* id) { return screen.Find(id)->IsShown(); };
 
     section.Setup(3);
-    EXPECT_EQ(game.Text("rewardButton/price"), "Ad");
+    EXPECT_EQ(Text("rewardButton/price"), "Ad");
     EXPECT_TRUE(isShown("buyTickets"));
     EXPECT_FALSE(isShown("ticketsBalanceSection"));
-    game.Tap("rewardButton");
+    Tap("rewardButton");
     Device::SetReachability(Reachability::NotReachable);
     EXPECT_FALSE(isShown("buyTickets"));
 
     economy.AddToTicketsBalance(1);
-    EXPECT_EQ(game.Text("rewardButton/price"), "3");
+    EXPECT_EQ(Text("rewardButton/price"), "3");
     EXPECT_TRUE(isShown("ticketsBalanceSection"));
-    game.Tap("rewardButton");
+    Tap("rewardButton");
     EXPECT_THAT(taps, testing::ElementsAre(SpendMode::Reward, SpendMode::Ticket));
 
     section.Setup(-1);
@@ -83,7 +83,7 @@ TEST_F(BuyingButtonsTest, BalanceKeepsItsSizeOnASmallChange) {
     auto& label = *screen.Find("figure")->Get<Label>();
     const auto sizeAt = [&](double balance) {
         BalanceCounter::Instance->SetBalance(balance);
-        game.Wait(0.1);
+        Wait(0.1);
         return label.Style().size;
     };
     EXPECT_EQ(sizeAt(1000000000), BalanceText::FontSize);

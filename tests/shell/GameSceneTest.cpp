@@ -33,32 +33,32 @@ public:
 
 TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
     EXPECT_TRUE(IsShown(GameTab::Earnings));
-    game.Tap("profile");
+    Tap("profile");
     EXPECT_TRUE(IsShown(GameTab::Profile));
     EXPECT_FALSE(IsShown(GameTab::Earnings));
 
     // A window covers the bottom bar and gives it back.
-    game.Open("ClearProgressView");
+    Open("ClearProgressView");
     EXPECT_FALSE(HasBottomBar());
-    game.Tap("back");
-    game.Wait(1);
+    Tap("back");
+    Wait(1);
     EXPECT_TRUE(HasBottomBar());
     EXPECT_TRUE(IsShown(GameTab::Profile));
 
     // The open tab closes what lies over it, and only that.
     Screens().Show<ErrorWindowHandler>();
     Screens().Show<ClearProgressView>();
-    game.Wait(1);
+    Wait(1);
     GameScene::Instance->SelectTab(GameTab::Profile);
-    game.Wait(1);
+    Wait(1);
     EXPECT_TRUE(IsShown(GameTab::Profile));
     EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 1u);
     EXPECT_TRUE(HasBottomBar());
 
-    game.Back();
+    Back();
     EXPECT_TRUE(IsShown(GameTab::Earnings));
     EXPECT_TRUE(GameScene::Instance->TabToggle(GameTab::Earnings).IsOn());
-    game.Back();
+    Back();
     EXPECT_TRUE(FrameLoop::IsQuitting());
 
     ExpectLog("Screen of type UnknownScreen not found!");
@@ -70,14 +70,14 @@ TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
     for (const bool keepsTickets : {true, false}) {
         economy.SetBalance(5000);
         economy.SetTicketBalance(7);
-        game.Open("ClearProgressView");
-        EXPECT_EQ(game.Text("keepTicketsText"), "Keep my tickets (7)");
-        game.Tap("confirm");
+        Open("ClearProgressView");
+        EXPECT_EQ(Text("keepTicketsText"), "Keep my tickets (7)");
+        Tap("confirm");
         EXPECT_EQ(economy.Balance, 5000);
-        game.Wait(10);
-        if (!keepsTickets) game.Tap("keepTickets");
-        game.Tap("confirm");
-        game.Wait(1);
+        Wait(10);
+        if (!keepsTickets) Tap("keepTickets");
+        Tap("confirm");
+        Wait(1);
         EXPECT_LT(economy.Balance, 5000);
         EXPECT_EQ(economy.TicketsBalance, keepsTickets ? 7 : 0);
         EXPECT_TRUE(HasBottomBar());
@@ -91,10 +91,10 @@ TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {
     auto& popup = Screens().GetScreen<ReleaseNotePopupView>();
     Preferences::SetString("first_login_version", "3");
     EXPECT_TRUE(popup.TryOpen(notes[0]));
-    game.Wait(1);
-    EXPECT_EQ(game.Text("ReleaseNotePopupView/version"), "Version 5");
-    EXPECT_EQ(game.Text("ReleaseNotePopupView/description"), "Got it\nKeep playing");
-    game.Back();
+    Wait(1);
+    EXPECT_EQ(Text("ReleaseNotePopupView/version"), "Version 5");
+    EXPECT_EQ(Text("ReleaseNotePopupView/description"), "Got it\nKeep playing");
+    Back();
     EXPECT_FALSE(popup.TryOpen(notes[0]));
 
     GameData::SetReleaseNoteWasShown("5", false);
@@ -108,21 +108,21 @@ TEST_F(GameSceneTest, DownloadPopupFollowsTheDownload) {
     auto& popup = Screens().GetScreen<InternetPopupHandler>();
     service.IsDownloaded = true;
     popup.ShowPopup();
-    game.Wait(1.4);
+    Wait(1.4);
     EXPECT_TRUE(popup.Object().IsActive()) << "the bar is seen";
-    game.Wait(1);
+    Wait(1);
     EXPECT_FALSE(popup.Object().IsActive());
 
     service.IsDownloaded = false;
     popup.ShowPopup();
-    game.Wait(1);
-    EXPECT_EQ(game.Text("progressText"), "0.00%");
+    Wait(1);
+    EXPECT_EQ(Text("progressText"), "0.00%");
     service.IsFailed = true;
-    game.Wait(1);
-    EXPECT_EQ(game.Text("InternetPopupHandler/title"), "No connection");
+    Wait(1);
+    EXPECT_EQ(Text("InternetPopupHandler/title"), "No connection");
     service.IsDownloaded = true;
-    game.Tap("retry");
-    game.Wait(3);
+    Tap("retry");
+    Wait(3);
     EXPECT_FALSE(popup.Object().IsActive());
 }
 

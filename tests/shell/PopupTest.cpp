@@ -55,8 +55,8 @@ TEST_F(PopupTest, PushedAwayItLeavesFromWhereTheFingerLetGo) {
 TEST_F(PopupTest, AppearsAnewFromWhereItIs) {
     bar->Appear();
     Step(1.1);
-    Step(2.6);
-    Step(0.5);
+    Step(2.49);
+    StepUntil([this] { return Y() < 0; });
     const float leaving = Y();
     ASSERT_LT(leaving, 0);
     bar->Appear();

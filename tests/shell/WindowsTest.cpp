@@ -1,6 +1,8 @@
+#include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "shell/BackButtonHandler.h"
 #include "shell/PopupOpener.h"
@@ -18,7 +20,17 @@ constexpr const char* PopupWindow = R"(<screen name="Popup" opener="popup" style
 
 class WindowsTest : public UiTest {
 public:
-    WindowsTest() { Scenes::AddRoot("BackButtonHandler").Add<BackButtonHandler>(); }
+    WindowsTest() {
+        Device::SetDataFolder(testing::TempDir() + "no-preferences");
+        Preferences::Reload();
+        Preferences::SetFloat("ScreenTime", 12);
+        Preferences::SetString("ScreenName", "StockView");
+        Scenes::AddRoot("BackButtonHandler").Add<BackButtonHandler>();
+    }
+    ~WindowsTest() override {
+        Device::Reset();
+        Preferences::Reload();
+    }
 
     static BackButtonHandler& Windows() { return *BackButtonHandler::Instance; }
     ScreenOpener& OpenWindow(const char* xml = Window) {
@@ -131,11 +143,11 @@ TEST_F(WindowsTest, WindowThatMayNotBeClosedKeepsThoseUnderIt) {
 }
 
 TEST_F(WindowsTest, TimeOnAScreenIsReported) {
-    const auto reported = [this] {
-        return std::count_if(Messages().begin(), Messages().end(), [](const std::string& message) {
-            return message.find("time_Window") != std::string::npos;
-        });
+    const auto reported = [this](const char* event = "time_Window") {
+        return std::count_if(Messages().begin(), Messages().end(),
+                             [event](const std::string& message) { return message.find(event) != std::string::npos; });
     };
+    EXPECT_EQ(reported("time_StockView"), 1) << "the last screen of the run before";
     ScreenOpener& window = *Open(Window).Get<ScreenOpener>();
     Step(0.2);
     window.GetBack();
@@ -143,6 +155,7 @@ TEST_F(WindowsTest, TimeOnAScreenIsReported) {
     EXPECT_EQ(reported(), 0) << "a glance does not count";
     window.Activate(true);
     Step(3);
+    EXPECT_EQ(Preferences::GetString("ScreenName"), "Window");
     window.GetBack();
     Step(1);
     EXPECT_EQ(reported(), 1);

@@ -94,6 +94,7 @@ void List::Reload(bool resetsPosition) {
     FindTops(0);
     if (std::exchange(_isResetDue, false)) SetPosition({0, 0});
     Fill();
+    HideSpare();
 }
 
 void List::ReloadItem(int index) {
@@ -221,10 +222,14 @@ void List::Fill() {
         isChanged = isChanged || _heights[static_cast<std::size_t>(row)] != before;
     }
     if (isChanged) Settle(kept, keptTop);
+    HideSpare();
+    _isFilling = false;
+}
+
+void List::HideSpare() {
     for (const Cell& cell : _cells) {
         if (cell.item == Spare) cell.object->SetActive(false);
     }
-    _isFilling = false;
 }
 
 void List::CellResized(const SceneObject& object) {

@@ -70,6 +70,7 @@ private:
     /// Works out where each row begins, from this one on.
     void FindTops(std::size_t row);
     void Fill();
+    void HideSpare();
     void ShowRow(int row);
     void Show(int item);
     void Place(const Cell& cell);

@@ -143,6 +143,8 @@ TEST_F(ListTest, OutlivesItsSource) {
     list->Reload();
     Step();
     EXPECT_EQ(list->Range().y, 0);
+    for (const auto& cell : list->Content().Children())
+        EXPECT_FALSE(cell->IsActive());
 }
 
 }  // namespace
