@@ -13,7 +13,6 @@ struct AdsSettings {
     enum AdFormats { Interstitial = 1, Banner = 2, RewardedVideo = 4, MRec = 8 };
 
     int enabledAdTypes = Interstitial;
-    bool adsReviewEnabled = true;
     /// The publisher's key; a build for the stores gets the real one.
     std::string maxSdkKey;
 
@@ -25,7 +24,6 @@ struct AdsSettings {
 
     void Describe(JsonUtility::JsonFields& fields) {
         fields("enabledAdTypes", enabledAdTypes);
-        fields("adsReviewEnabled", adsReviewEnabled);
         fields("maxSdkKey", maxSdkKey);
     }
 };
