@@ -67,10 +67,12 @@ void ScrollAListOf10000Rows(benchmark::State& state) {
         };
         step();
         const auto speed = static_cast<float>(state.range(0));
+        const long before = Screen::DrawnFrames();
         for (auto _ : state) {
             list.SetPosition({0, list.Position().y + speed});
             step();
         }
+        if (Screen::DrawnFrames() < before + state.iterations()) state.SkipWithError("some frames were not drawn");
         state.counters["cells"] = list.CellCount();
     }
     FrameLoop::Shutdown();

@@ -54,6 +54,12 @@ void InternetPopupHandler::OnHidden() {
     PopupOpener::OnHidden();
 }
 
+void InternetPopupHandler::OpenPrepared() {
+    Activate(true);
+    StopRoutine(_downloadRoutine);
+    UpdatePopupState(false);
+}
+
 void InternetPopupHandler::UpdatePopupState(bool isDownloading) {
     _progress->SetActive(isDownloading);
     _choice->SetActive(!isDownloading);

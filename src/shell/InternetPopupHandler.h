@@ -5,12 +5,13 @@
 #include "engine/ui/Panel.h"
 #include "shell/LocalizationText.h"
 #include "shell/PopupOpener.h"
+#include "shell/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// Follows a running download of the game's pictures and closes when it is done. Without a network, or when the
 /// download fails, it offers to try again or to close.
-class InternetPopupHandler : public PopupOpener {
+class InternetPopupHandler : public PopupOpener, public IPreparedScreen {
 public:
     /// A download that is over at once still shows the bar for so long.
     static constexpr double MinDisplayDurationSeconds = 1.5;
@@ -22,6 +23,7 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void OpenPrepared() override;
 
 private:
     void UpdatePopupState(bool isDownloading);

@@ -23,6 +23,7 @@ REGISTER_COMPONENT(Popup);
 void Popup::OnCreated() {
     Instance = this;
     button = Object().GetInChildren<Button>();
+    button->Object().SetActive(false);
     Place(HiddenY());
 }
 
@@ -59,6 +60,7 @@ void Popup::Stop() {
 void Popup::Appear() {
     Stop();
     // Its height follows the text.
+    button->Object().SetActive(true);
     GetBox().RebuildNow();
     if (GetBox().Opacity() <= 0) Place(HiddenY());
     button->SetInteractable(true);
@@ -70,6 +72,7 @@ void Popup::Leave() {
     Stop();
     SlideTo(HiddenY(), [this] {
         _drag = false;
+        button->Object().SetActive(false);
         PopupDisappeared.Raise();
         if (std::exchange(_clearsAfterwards, false)) PopupDisappeared.Clear();
     });

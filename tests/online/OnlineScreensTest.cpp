@@ -40,7 +40,7 @@ TEST_F(OnlineScreensTest, TheConsentWindowStaysUntilThePlayerAnswers) {
 
 TEST_F(OnlineScreensTest, TheSupportKeyCanBeCopied) {
     Layouts::Open("HelpScreen", Root()).SetActive(true);
-    Step();
+    Step(1);
     Tap("copySupportKey");
     EXPECT_EQ(Clipboard::GetText(), Korvane::Services::SupportMailInfoUtils::GetSupportKey());
     EXPECT_TRUE(Find("copiedToClipboard").IsShown());
@@ -72,7 +72,7 @@ TEST_F(OnlineScreensTest, SupportOffersItselfAfterAWhile) {
 
 TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
     Layouts::Open("ReportScreen", Root()).SetActive(true);
-    Step();
+    Step(1);
     const auto type = [&](std::string_view id, std::string_view text) {
         Tap(id);
         Input::Text(text);

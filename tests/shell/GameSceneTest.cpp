@@ -21,7 +21,7 @@ namespace {
 class GameSceneTest : public GameTest {
 public:
     static ScreenManager& Screens() { return *ScreenManager::Instance; }
-    static bool IsShown(GameTab tab) { return GameScene::Instance->TabScreen(tab).IsShown(); }
+    static bool ShowsTab(GameTab tab) { return GameScene::Instance->TabScreen(tab).IsShown(); }
     static bool HasBottomBar() { return Screens().BottomPanel().IsShown(); }
 };
 
@@ -32,10 +32,10 @@ public:
 };
 
 TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
-    EXPECT_TRUE(IsShown(GameTab::Earnings));
+    EXPECT_TRUE(ShowsTab(GameTab::Earnings));
     Tap("profile");
-    EXPECT_TRUE(IsShown(GameTab::Profile));
-    EXPECT_FALSE(IsShown(GameTab::Earnings));
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
+    EXPECT_FALSE(ShowsTab(GameTab::Earnings));
 
     // A window covers the bottom bar and gives it back.
     Open("ClearProgressView");
@@ -43,7 +43,7 @@ TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
     Tap("back");
     Wait(1);
     EXPECT_TRUE(HasBottomBar());
-    EXPECT_TRUE(IsShown(GameTab::Profile));
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
 
     // The open tab closes what lies over it, and only that.
     Screens().Show<ErrorWindowHandler>();
@@ -51,12 +51,12 @@ TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
     Wait(1);
     GameScene::Instance->SelectTab(GameTab::Profile);
     Wait(1);
-    EXPECT_TRUE(IsShown(GameTab::Profile));
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
     EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 1u);
     EXPECT_TRUE(HasBottomBar());
 
     Back();
-    EXPECT_TRUE(IsShown(GameTab::Earnings));
+    EXPECT_TRUE(ShowsTab(GameTab::Earnings));
     EXPECT_TRUE(GameScene::Instance->TabToggle(GameTab::Earnings).IsOn());
     Back();
     EXPECT_TRUE(FrameLoop::IsQuitting());

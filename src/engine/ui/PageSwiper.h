@@ -24,6 +24,7 @@ public:
     /// Whether it is reset each time it is hidden.
     void SetResetsWhenHidden(bool resets) { _resets = resets; }
 
+    bool IsSolid() const override { return true; }
     bool TakesDrag(const PointerEvent& event) const override;
     void OnDragBegan(const PointerEvent& event) override;
     void OnDragged(const PointerEvent& event) override;

@@ -24,23 +24,12 @@ bool SystemTellsOfCopies() {
 }  // namespace
 
 void HelpScreen::Bind(Binder& find) {
-    Button* back = nullptr;
-    SceneObject* tickets = nullptr;
-    find("back", back);
-    find("tickets", tickets);
-    back->Clicked().Subscribe(this, &HelpScreen::Close);
-    tickets->SetActive(false);
     find("version", _version);
     find("supportKey", _supportKey);
     find("copiedToClipboard", _copiedToClipboard);
     Button* copy = nullptr;
     find("copySupportKey", copy);
     copy->Clicked().Subscribe(this, &HelpScreen::CopySupportKey);
-}
-
-// TODO(shell): slide out through the window stack.
-void HelpScreen::Close() {
-    Object().SetActive(false);
 }
 
 void HelpScreen::OnCreated() {

@@ -16,7 +16,6 @@ public:
     void CopySupportKey();
 
 private:
-    void Close();
     Routine ShowCopied();
 
     Ref<Label> _version;

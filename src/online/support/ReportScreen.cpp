@@ -7,23 +7,12 @@ namespace Korvane::Services {
 REGISTER_COMPONENT(ReportScreen);
 
 void ReportScreen::Bind(Binder& find) {
-    Button* back = nullptr;
-    SceneObject* tickets = nullptr;
-    find("back", back);
-    find("tickets", tickets);
-    back->Clicked().Subscribe(this, &ReportScreen::Close);
-    tickets->SetActive(false);
     find("emailForReplies", _emailForReplies);
     find("description", _description);
     find("attachLogs", _attachLogs);
     find("attachLogsRow", _attachLogsRow);
     find("sendReport", _sendReport);
     find("outcome", _outcome);
-}
-
-// TODO(shell): slide out through the window stack.
-void ReportScreen::Close() {
-    Object().SetActive(false);
 }
 
 void ReportScreen::OnCreated() {

@@ -16,7 +16,6 @@ public:
     void OnCreated() override;
 
 private:
-    void Close();
     void Send();
     void ShowForm();
 
