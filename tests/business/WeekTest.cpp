@@ -4,11 +4,16 @@
 #include "business/framework/FactoryBusiness.h"
 #include "business/framework/ShopBusiness.h"
 #include "core/settings/SettingsContainer.h"
+#include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
 
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {
+
+/// What the save file keeps of an amount.
+constexpr double Cent = 0.01;
 
 class WeekTest : public EconomyTest {
 public:
@@ -33,6 +38,7 @@ public:
 // Open a shop, raise it to its last stage with the game closed in between; open a large factory, let its tax run out,
 // pay it and sell the factory.
 TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
+    BalanceCounter::SetTaxSystemActiveState(true);
     Start();
     Economy().AddToBalance(4899);
     ASSERT_FALSE(BusinessKind::Open(BusinessType::Shop, 1, "Too dear"));
@@ -48,7 +54,7 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
         const double price = invested * values.AffiliateFactor;
         Economy().AddToBalance(price - Economy().Balance);
         ASSERT_TRUE(Only<ShopBusiness>()->OpenNewPoints());
-        EXPECT_NEAR(Economy().Balance, 0, 1e-6);
+        EXPECT_NEAR(Economy().Balance, 0, Cent);
         EXPECT_FALSE(Only<ShopBusiness>()->OpenNewPoints()) << "one stage at a time";
 
         const double hours = values.StageUpdateMinutes[static_cast<std::size_t>(stage - 1)] / 60;
@@ -67,7 +73,6 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     EXPECT_EQ(Events("shop_max_stage_reached"), 1);
     Economy().CloseBusiness(Only<ShopBusiness>());
 
-    BalanceCounter::SetTaxSystemActiveState(true);
     Economy().SetBalance(500000);
     ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, ""));
     EXPECT_EQ(Only<FactoryBusiness>()->GetName(), "Factory");
@@ -82,7 +87,7 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     EXPECT_EQ(Only<FactoryBusiness>()->Status(), BusinessStatus::Stopped);
     EXPECT_EQ(Events("AssetSuspended"), 1);
     EXPECT_EQ(Only<FactoryBusiness>()->GetIncome(true), 0);
-    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 0, 1e-6);
+    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 0, Cent);
 
     const double debt = Only<FactoryBusiness>()->Tax()->GetTaxAmount();
     EXPECT_NEAR(debt, 0.09 * 9200 * 64, 5);

@@ -15,6 +15,7 @@ class IBusiness;
 /// What the screens have to know of a kind of business. Each kind says it once, in the source file of its model:
 ///
 ///     const BusinessKind::Registered kind(BusinessType::Taxi, {
+///         .name = "taxi_business",
 ///         .view = "TaxiBusinessView",
 ///         .nameQuestion = "write_taxi_station_title",
 ///         .variants = [] { return std::vector<BusinessKind::Variant>{{.price = 9999}}; },
@@ -34,6 +35,8 @@ struct BusinessKind {
         Registered(BusinessType type, BusinessKind kind);
     };
 
+    /// Localisation key.
+    std::string name;
     /// The layout of the profile screen, whose class is an `IBusinessView`.
     std::string view;
     /// Localisation keys of the questions for the variant, which a kind with a single one does not ask, and the name.

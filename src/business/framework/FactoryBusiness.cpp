@@ -35,7 +35,8 @@ const SavedBusinesses::Kind saved(BusinessType::Factory, [](DatabaseService& dat
 });
 
 const BusinessKind::Registered kind(BusinessType::Factory,
-                                    {.view = "FactoryBusinessView",
+                                    {.name = "factory_business",
+                                     .view = "FactoryBusinessView",
                                      .variantQuestion = "choose_factory_type",
                                      .nameQuestion = "write_factory_title",
                                      .variants = [] { return StagedBusiness::Variants(Sizes()); },

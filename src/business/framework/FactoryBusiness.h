@@ -23,10 +23,11 @@ public:
     /// Counted from the deadline itself.
     TimeSpan GetLateTaxPaymentTime(bool includingTax) const override;
 
+    std::string_view SkipPlacement() const override { return "BusFactorySkipLevelUp"; }
+
 protected:
     std::string_view EventName() const override { return "factory"; }
     int EventSize() const override { return Info().Size() == BusinessSize::Small ? 1 : 2; }
-    std::string_view SkipPlacement() const override { return "BusFactorySkipLevelUp"; }
 };
 
 }  // namespace Korvane::Tessivar::Game

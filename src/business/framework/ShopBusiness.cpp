@@ -31,7 +31,8 @@ const SavedBusinesses::Kind saved(BusinessType::Shop, [](DatabaseService& databa
 });
 
 const BusinessKind::Registered kind(BusinessType::Shop,
-                                    {.view = "ShopBusinessView",
+                                    {.name = "shop_business",
+                                     .view = "ShopBusinessView",
                                      .variantQuestion = "choose_shop_type",
                                      .nameQuestion = "write_shop_title",
                                      .variants = [] { return StagedBusiness::Variants(Sizes()); },

@@ -19,10 +19,11 @@ class ShopBusiness : public StagedBusiness {
 public:
     explicit ShopBusiness(std::unique_ptr<ShopBusinessInfo> info);
 
+    std::string_view SkipPlacement() const override { return "BusShopSkipLevelUp"; }
+
 protected:
     std::string_view EventName() const override { return "shop"; }
     int EventSize() const override { return static_cast<int>(Info().Size()); }
-    std::string_view SkipPlacement() const override { return "BusShopSkipLevelUp"; }
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -37,6 +37,8 @@ public:
     /// Finishes the stage that is being built: an advert was watched for it.
     void SkipExpandTime() { UpdateBusinessLevel(); }
     void SkipExpandTimeForTickets();
+    /// What tickets for this are noted under; the advert's placement is the same after "Rewarded".
+    virtual std::string_view SkipPlacement() const = 0;
 
     // The booster of this business. It has been paid for.
 
@@ -62,7 +64,6 @@ protected:
     /// The kind in event names, and the number of its size there: "shop", 2.
     virtual std::string_view EventName() const = 0;
     virtual int EventSize() const = 0;
-    virtual std::string_view SkipPlacement() const = 0;
 
 private:
     StagedBusinessState& State() const { return _info->State; }
