@@ -5,6 +5,7 @@
 #include "business/framework/BusinessKind.h"
 #include "business/framework/BusinessNameView.h"
 #include "business/framework/CreateBusinessItem.h"
+#include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 
@@ -36,6 +37,7 @@ void CreateBusinessWindow::OnShown() {
     Clear(*_items);
     for (const auto& [price, type] : kinds) {
         SceneObject& object = _item->Copy(*_items);
+        object.SetName(NameOf(type));
         // The first one fills the row that an odd number leaves half empty.
         if (type == kinds.front().second && kinds.size() % 2 == 1) object.GetBox().SetSpan(2);
         object.SetActive(true);
@@ -64,6 +66,7 @@ void BusinessTypesView::SetBusinessType(BusinessType type) {
     int index = 0;
     for (const BusinessKind::Variant& variant : kind.variants()) {
         SceneObject& object = _item->Copy(*_items);
+        object.SetName(NameOf(type) + std::to_string(index + 1));
         object.SetActive(true);
         object.Get<CreateBusinessItem>()->SetupVariant(
             type, variant, [=] { ScreenManager::Instance->GetScreen<BusinessNameView>().Create(type, index); });
