@@ -56,12 +56,16 @@ void BusinessWindow::Bind(Binder& find) {
     find("slots", _businessSlotsSmallButton);
     find("moreSlots", _moreSlots);
     find("noCompanies", noCompanies);
-    find("businesses", businessesScroll);
+    find("businessList", businessesScroll);
+    find("slotsSection", _businessSlotsSection);
     Button* merge = nullptr;
     find("merge", merge);
     // TODO(business): open the mergers.
     merge->Clicked().Subscribe(&TellThatItOpensLater);
     _openBusinessButton->Clicked().Subscribe(this, &BusinessWindow::OnButtonCreateBusinessClicked);
+    Button* moreSlots = nullptr;
+    find("moreSlotsButton", moreSlots);
+    moreSlots->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
     _businessSlotsSmallButton->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
     summaryIncomeButton->OnButtonClicked.Subscribe(this, &BusinessWindow::OnRewardedButtonClicked);
 }
@@ -114,6 +118,7 @@ void BusinessWindow::UpdateWindow() {
     const bool offersSlots = GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY;
     _businessSlotsSmallButton->Object().SetActive(offersSlots);
     _moreSlots->SetActive(HasSlotsForSale());
+    _businessSlotsSection->SetActive(count == limit && HasSlotsForSale());
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
 
     noCompanies->SetActive(count == 0);

@@ -57,6 +57,7 @@ private:
     Label* _businessesLimitText = nullptr;
     Button* _businessSlotsSmallButton = nullptr;
     SceneObject* _moreSlots = nullptr;
+    SceneObject* _businessSlotsSection = nullptr;
     SceneObject* noCompanies = nullptr;
     List* businessesScroll = nullptr;
 };
