@@ -14,6 +14,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
+#include "platform/consent/ConsentManager.h"
 #include "shell/ScreenManager.h"
 
 using namespace Engine;
@@ -151,6 +152,8 @@ void GameDriver::Wait(double seconds) {
 
 void GameDriver::Open(std::string_view name) {
     if (!ScreenManager::Instance) throw DriverError("The game has not opened");
+    // What a new player is asked first would cover the screen.
+    if (Platform::ConsentManager::IsFormOpen()) Tap("deny");
     ScreenManager::Instance->Open(name);
     Wait(1);
 }

@@ -156,20 +156,25 @@ void ClickerHandler::OnRewardedButtonClicked(SpendMode spendMode) {
     throw std::out_of_range("spendMode");
 }
 
-void ClickerHandler::LoadInfo() {
+void ClickerHandler::ReadLevels() {
     _clickerIncomeValues = ReadAmounts(RemoteConfigService::ClickerIncomeValues, Defaults::ClickerIncomes);
     _clickerUpgradeValues = ReadAmounts(RemoteConfigService::ClickerUpdateLevelValues, Defaults::ClickerPrices);
     _adActive = Preferences::GetInt(RemoteConfigService::AppStore) == 1;
     _modifier = _adActive ? 1 : GenerousModifier;
     const int levels = static_cast<int>(std::min(_clickerIncomeValues.size(), _clickerUpgradeValues.size() + 1));
     _maxLevel = std::clamp(Preferences::GetInt(RemoteConfigService::ClickerMaxLevel, levels), 1, levels);
+}
 
+void ClickerHandler::LoadInfo() {
+    ReadLevels();
     ClickerDataTable saved{_clickerIncomeValues.front(), 1, 0};
     const auto rows = GameServices::Get<DatabaseService>()->Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE");
     if (!rows.empty()) saved = rows.front();
     _clickerIncomeDbAmount = saved.PayPerClick;
     _currentLevel = std::max(1, saved.Level);
     SyncLevel(saved.PayPerClick);
+    _upgradeLevelPrice = NextLevelPrice();
+    if (_currentLevel != saved.Level) UpdateDBStats();
 }
 
 void ClickerHandler::SyncLevel(double payPerClick) {
@@ -184,8 +189,6 @@ void ClickerHandler::SyncLevel(double payPerClick) {
             --level;
         _currentLevel = payPerClick > income(level) ? level + 1 : level;
     }
-    _upgradeLevelPrice = NextLevelPrice();
-    if (_currentLevel != savedLevel) UpdateDBStats();
 }
 
 double ClickerHandler::NextLevelPrice() const {
@@ -204,13 +207,14 @@ void ClickerHandler::ReloadClickerInfo() {
 }
 
 void ClickerHandler::ResetProgress() {
+    ReadLevels();
     _currentLevel = 1;
     _clickerIncomeDbAmount = _clickerIncomeValues.front();
     _upgradeLevelPrice = NextLevelPrice();
     UpdateDBStats();
-    _timerReady = false;
-    ResetTimer();
-    ReloadClickerInfo();
+    _timerReady = _timerActive = false;
+    OnClickerBoostFinished.Raise();
+    SetupView();
 }
 
 bool ClickerHandler::BoosterRuns() const {

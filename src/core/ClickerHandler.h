@@ -78,7 +78,9 @@ public:
 
 private:
     // ClickerHandler.cpp
+    void ReadLevels();
     void LoadInfo();
+    /// The level follows what a tap has paid: the operators may have changed the levels since.
     void SyncLevel(double payPerClick);
     double NextLevelPrice() const;
     bool UpdateDBStats();

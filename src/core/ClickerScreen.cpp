@@ -24,6 +24,7 @@ using Services::RemoteConfigService;
 namespace {
 
 constexpr int MoneyBursts = 20;
+constexpr float NotOnOffer = 0.5f;
 constexpr const char* WarningShown = "warning_shown";
 
 std::string InFull(double amount) {
@@ -144,8 +145,8 @@ void ClickerHandler::SetupView() {
     _currentLevelText->SetTranslationKey("clicker_level", {_currentLevel});
     _nextLevelText->SetTranslationKey("clicker_level", {_currentLevel + 1});
     _nextLevelIncomeText->SetTranslationKey("clicker_next_level",
-                                            {_currentLevel + 1, MarkAmount(InShort(GetNextLevelIncome(), 1))});
-    _price->SetText(MarkAmount(InFull(_upgradeLevelPrice)));
+                                            {_currentLevel + 1, InShort(GetNextLevelIncome(), 1)});
+    _price->SetText(InFull(_upgradeLevelPrice));
     ShowBoosterOffer();
     UpdateProgressBar();
 }
@@ -169,7 +170,10 @@ void ClickerHandler::ShowBoosterOffer() {
     const bool isRunning = BoosterRuns();
     _boosterRunning->SetActive(isRunning);
     const bool canBePaid = !_adActive || _adReady || _boosterButton->GetSpendMode() == SpendMode::Ticket;
-    _boosterOffer->SetActive(!isRunning && canBePaid);
+    _boosterOffer->SetActive(!isRunning);
+    // While nothing can pay for it, only its promise stays, so that the coin does not jump under the finger.
+    _boosterButton->Object().SetActive(canBePaid);
+    _boosterOffer->GetBox().SetOpacity(canBePaid ? 1 : NotOnOffer);
 }
 
 void ClickerHandler::SetupDeveloperControls() {

@@ -4,8 +4,7 @@
 
 namespace Korvane::Services {
 
-/// What the bottom of the screen needs to know of the banner advert.
-/// TODO(online): the advert placements are this; register them as `IBannerAds` too.
+/// What the bottom of the screen needs to know of the banner advert: `AdsService` tells it.
 class IBannerAds : public IGameService {
 public:
     /// On the screen now.

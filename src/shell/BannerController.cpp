@@ -7,7 +7,7 @@
 #include "engine/text/Times.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
-#include "online/IBannerAds.h"
+#include "online/adverts/AdsService.h"
 #include "shell/PersistantManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -20,13 +20,10 @@ void BannerController::Bind(Binder& find) {
 
 void BannerController::OnCreated() {
     Instance = this;
+    _ads = Services::GameServices::Get<Services::AdsService>();
     if (PersistantManager::Instance) {
         PersistantManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::ChangeOffsets);
     }
-}
-
-Services::IBannerAds* BannerController::Ads() {
-    return Services::GameServices::Get<Services::IBannerAds>();
 }
 
 void BannerController::OnFirstFrame() {
@@ -46,21 +43,19 @@ bool BannerController::HasDelayPassed() {
 }
 
 void BannerController::OnFrame() {
-    const Services::IBannerAds* ads = Ads();
-    if (!ads) return;
+    if (!_ads) return;
     if (!_bannerAvailable) _bannerAvailable = HasDelayPassed();
     if (!_bannerAvailable) return;
     TryShowBanner();
-    ChangeOffsets(ads->BannerShown() && _isFocused && !ads->PurchasedNoAds());
+    ChangeOffsets(_ads->BannerShown() && _isFocused && !_ads->PurchasedNoAds());
 }
 
 void BannerController::TryShowBanner() {
-    Services::IBannerAds& ads = *Ads();
-    if (ads.BannerShown() || !ads.BannerReady() || ads.PurchasedNoAds()) return;
+    if (_ads->BannerShown() || !_ads->BannerReady() || _ads->PurchasedNoAds()) return;
     if (!Clock::HasCome(_nextShowAttemptTime, Clock::RealTime())) return;
     _nextShowAttemptTime = Clock::RealTime() + ShowRetryIntervalSeconds;
     Log::Info("Show banner call");
-    ads.ShowBanner();
+    _ads->ShowBanner();
 }
 
 void BannerController::ChangeOffsets(bool bannerShown) {
@@ -72,14 +67,13 @@ void BannerController::ChangeOffsets(bool bannerShown) {
 }
 
 void BannerController::ShowBanner() {
-    if (Services::IBannerAds* ads = Ads()) ads->ShowBanner();
+    if (_ads) _ads->ShowBanner();
 }
 
 void BannerController::HideBanner() {
-    Services::IBannerAds* ads = Ads();
-    if (!ads) return;
+    if (!_ads) return;
     Log::Info("Hide banner call");
-    ads->CloseBanner();
+    _ads->CloseBanner();
 }
 
 void BannerController::OnHidden() {

@@ -24,6 +24,9 @@ public:
     /// The room above the banner has changed.
     Event<> onBannerStateChanged;
 
+    /// In place of the game's own adverts.
+    void SetAds(Services::IBannerAds* ads) { _ads = ads; }
+
     /// At once, also in the first hours.
     void ShowBanner();
     void HideBanner();
@@ -36,11 +39,11 @@ public:
     void OnHidden() override;
 
 private:
-    static Services::IBannerAds* Ads();
     static bool HasDelayPassed();
     void TryShowBanner();
     void ChangeOffsets(bool bannerShown);
 
+    Services::IBannerAds* _ads = nullptr;
     std::vector<SceneObject*> _transforms;
     double _nextShowAttemptTime = 0;
     bool _offsetApplyed = false;

@@ -5,6 +5,8 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/Theme.h"
+#include "save/GameData.h"
 #include "shell/BackButtonHandler.h"
 #include "shell/ScreenTimeHandler.h"
 
@@ -25,6 +27,7 @@ void GameScene::Bind(Binder& find) {
 
 void GameScene::OnCreated() {
     Instance = this;
+    Theme::SetSeason(GameData::NewYearActivated ? "newYear" : "");
     _toggles->Changed().Subscribe(this, &GameScene::Show);
     for (Toggle* toggle : _toggles->Toggles())
         toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);

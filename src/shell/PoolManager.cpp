@@ -84,8 +84,8 @@ SceneObject* Pool::Spawn(Point position, float rotation) {
 
 Routine Pool::DespawnLater(Pool& pool, Ref<SceneObject> instance, double delay) {
     const double end = Clock::Time() + delay;
-    co_await Until(
-        [instance, end] { return !instance || !instance->IsActive() || Clock::HasCome(end, Clock::Time()); });
+    while (instance && instance->IsActive() && !Clock::HasCome(end, Clock::Time()))
+        co_await NextFrame();
     if (instance && instance->IsActive()) pool.Despawn(*instance, 0);
 }
 

@@ -27,6 +27,11 @@ void Popup::OnCreated() {
     Place(HiddenY());
 }
 
+void Popup::OnResized() {
+    // How far away it has to be depends on its height; unseen, it would take the taps of what lies there.
+    if (GetBox().Opacity() <= 0) Place(HiddenY());
+}
+
 void Popup::SetTexts(std::string_view title, std::string_view text) {
     Object().Find("title")->Get<Label>()->SetText(title);
     Object().Find("text")->Get<Label>()->SetText(text);

@@ -35,6 +35,7 @@ public:
     void EndRoutineAndClear();
 
     void OnCreated() override;
+    void OnResized() override;
     bool TakesDrag(const PointerEvent& event) const override;
     void OnDragBegan(const PointerEvent& event) override;
     void OnDragged(const PointerEvent& event) override;

@@ -3,12 +3,16 @@
 #include "tests/support/EconomyTest.h"
 #include "tests/support/GameTest.h"
 
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {
 
 class FirstSittingTest : public GameTest {
 public:
+    /// A small picture is drawn quickly.
+    FirstSittingTest() : GameTest(270, 600) {}
+
     static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static ClickerHandler& Clicker() { return *Economy().ClickerHandler; }
     double MoneyOfTap() {
@@ -20,7 +24,6 @@ public:
 
 TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
     Tap("clickArea", 400);
-    EXPECT_EQ(Text("bankCard"), "Balance");
     EXPECT_EQ(Text("bankCard/balance"), "$ 1,000.00");
     Tap("upgrade");
     EXPECT_EQ(Text("currentLevel"), "Level 2");

@@ -7,6 +7,7 @@
 #include "save/DatabaseService.h"
 #include "tests/support/GameTest.h"
 
+using namespace Engine;
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
 using Services::GameServices;

@@ -1,9 +1,11 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
 #include "shell/NotifierContainer.h"
 #include "tests/support/GameTest.h"
 
+using namespace Engine;
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
 

@@ -36,15 +36,15 @@ public:
         Device::SetDataFolder(testing::TempDir() + "no-preferences");
         Preferences::Reload();
         Preferences::SetInt("ads_initial_delay", 24);
-        Services::GameServices::Add<Services::IBannerAds>(ads);
     }
     ~BannerControllerTest() override {
-        Services::GameServices::Clear();
+        BannerController::Instance->SetAds(nullptr);
         Device::Reset();
         Preferences::Reload();
     }
     void OpenScreen() {
         Open(R"(<screen safe="none" component="BannerController"><stack id="aboveBanner[]" grow="1"/></screen>)");
+        BannerController::Instance->SetAds(ads.get());
         BannerController::Instance->onBannerStateChanged.Subscribe([this] { ++changes; });
     }
     float Lift() {

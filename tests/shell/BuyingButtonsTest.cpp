@@ -9,6 +9,7 @@
 #include "shell/ScreenManager.h"
 #include "tests/support/GameTest.h"
 
+using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 
 namespace {

@@ -2,6 +2,7 @@
 #include "shell/HiddenDebugAccess.h"
 #include "tests/support/ServicesTest.h"
 
+using namespace Engine;
 using Korvane::Tessivar::Game::HiddenDebugAccess;
 
 namespace {

@@ -191,8 +191,9 @@ TEST_F(ClickerEffectsTest, BurstsAreLimitedAndUsedAgain) {
     Step();
     const SceneObject& burst = *Find("particlesParent").Children()[0];
     EXPECT_EQ(burst.FindBox()->ToScreen({0, 0}), Middle("clickArea"));
-    Step(0.15);
-    EXPECT_NEAR(Find("clickIcon").GetBox().Scale().x, 0.924f, 0.02f);
+    Step(0.035);
+    EXPECT_NEAR(Find("clickIcon").GetBox().Scale().x, 0.924f, 0.01f);
+    Step(0.1);
     EXPECT_GT(Find("clickGlow").GetBox().Opacity(), 0.9f);
     Step(1.1);
     Step(0.1);

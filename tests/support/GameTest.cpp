@@ -28,6 +28,8 @@ GameTest::GameTest(int width, int height, const std::string& locale) : _driver(M
     Random::Seed(1);
     _executing = Connection::Executing().Subscribe([this](std::string_view sql) { _statements.emplace_back(sql); });
     _driver.Start();
+    // What a player has answered before the game begins.
+    if (IsShown("ConsentWindow")) Tap("accept");
 }
 
 GameTest::~GameTest() {

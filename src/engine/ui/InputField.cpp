@@ -16,6 +16,8 @@ namespace Engine {
 namespace {
 
 constexpr float CaretWidth = 5;
+/// Of the text; a field does not grow with what is typed.
+constexpr float LeastWidth = 120;
 constexpr std::string_view DefaultStyle = "field";
 
 bool IsDigit(char letter) {
@@ -61,6 +63,7 @@ public:
         return _field._text.empty() ? 0 : std::min(Layout().IndexAt({point.x + _shift, 0}), _field._text.size());
     }
 
+    Box::Span ContentWidth() override { return {LeastWidth, LeastWidth, LeastWidth * 2}; }
     float ContentHeight(float /*width*/) override { return _style.line; }
 
     void OnDraw(Canvas& canvas, const Rect& area) override {

@@ -9,6 +9,7 @@
 #include "core/GameServices.h"
 #include "engine/base/Event.h"
 #include "engine/time/Instant.h"
+#include "online/IBannerAds.h"
 #include "online/adverts/AdLoadingTime.h"
 #include "online/adverts/AdsIncome.h"
 #include "online/adverts/MaxAdsTelemetry.h"
@@ -31,7 +32,7 @@ class RemoteConfigService;
 ///
 /// Of the two functions of a rewarded request exactly one is called, once. Players who bought their adverts away see no
 /// banner and no interstitial; rewarded adverts stay.
-class AdsService : public IGameService, public Subscriber {
+class AdsService : public IBannerAds, public Subscriber {
 public:
     /// A preference: 1 writes what the network does to the log.
     static constexpr std::string_view IS_VERBOSE_LOGGING_ENABLED_KEY = "IsVerboseLoggingEnabled";
@@ -64,14 +65,14 @@ public:
 
     // Banner
 
-    void ShowBanner();
-    void CloseBanner();
-    bool BannerShown() const { return _bannerShown; }
-    bool BannerReady() const { return _telemetry.BannerReady(); }
+    void ShowBanner() override;
+    void CloseBanner() override;
+    bool BannerShown() const override { return _bannerShown; }
+    bool BannerReady() const override { return _telemetry.BannerReady(); }
 
     // Removal of adverts, bought for seven days or for good. Kept in the player's row.
 
-    bool PurchasedNoAds() const { return _purchasedNoAds; }
+    bool PurchasedNoAds() const override { return _purchasedNoAds; }
     LocalTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
     bool IsLifetimeNoAds() const { return _isLifetimeNoAds; }
     /// Takes the state from the row. What was bought before it was read is granted now.
