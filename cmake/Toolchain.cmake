@@ -2,6 +2,9 @@
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers)
 
+# GCC 12 warns of impossible lengths inside its own std::string when it optimises.
+add_compile_options(-Wno-stringop-overflow -Wno-restrict)
+
 if(CHECK_BUILD)
     # -Og keeps the sanitized tests fast enough to run after every change.
     set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
