@@ -54,7 +54,7 @@ PrefsService& BalanceCounter::Prefs() {
 
 void BalanceCounter::Earn(double amount) {
     Balance += amount;
-    if (!_isPayingIncome) OnBalanceChanged.Raise();
+    if (!_isChangingMany) OnBalanceChanged.Raise();
     if (_counterInited) _fortuneCheckRequested = true;
 }
 
@@ -251,7 +251,24 @@ void BalanceCounter::RemoveFromStoppedBusinesses(const IBusiness& business) {
     std::erase_if(stopedBusinesses, [&](const auto& stopped) { return stopped.get() == &business; });
 }
 
+void BalanceCounter::ChangeMany(const std::function<void()>& change) {
+    const double balance = Balance;
+    _isChangingMany = true;
+    try {
+        change();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("A change of many businesses went wrong: ") + error.what());
+    }
+    _isChangingMany = false;
+    if (std::exchange(_isBusinessInfoChanged, false)) ChangeBusinessInfo();
+    if (Balance != balance) OnBalanceChanged.Raise();
+}
+
 void BalanceCounter::ChangeBusinessInfo() {
+    if (_isChangingMany) {
+        _isBusinessInfoChanged = true;
+        return;
+    }
     OnBusinessInfoChanged.Raise();
     OnBusinessesUpdated.Raise();
     _fortuneCheckRequested = true;

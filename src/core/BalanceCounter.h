@@ -268,6 +268,7 @@ private:
     void ExecuteStatsCommand(std::string_view column, double total);
     void ReportStatsWrite(int changed);
     void ChangeBusinessInfo();
+    void ChangeMany(const std::function<void()>& change);
     void SetMaxBusinessCountReached();
     void StopUnpaidBusinesses();
 
@@ -308,8 +309,9 @@ private:
     /// The saved game is loaded and the timers run.
     bool _counterInited = false;
     bool _fortuneCheckRequested = false;
-    /// An income step pays many times and tells of the new balance once.
-    bool _isPayingIncome = false;
+    /// While many businesses change, as in an income step, what follows from it is told once, at the end.
+    bool _isChangingMany = false;
+    bool _isBusinessInfoChanged = false;
     bool _hasInternet = true;
     bool _isFirstBusinessPass = true;
     bool _isFirstOnlineStatus = true;

@@ -197,6 +197,7 @@ bool BalanceCounter::ClearAllData(bool resetTicket) {
     SetBalance(0);
     if (resetTicket) SetTicketBalance(0);
     LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::Now();
+    BoosterStartTime = LocalTime();
     SlotExpandingID = PrimaryCarID = PrimaryAircraftID = None;
     TotalClickerIncome = TotalBusinessIncome = TotalRentIncome = TotalDividendsIncome = 0;
     TotalTrandingIncome = TotalCryptoTrandingIncome = TotalJewelryTrandingIncome = 0;

@@ -72,7 +72,9 @@ TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     Wait(2);
     EXPECT_TRUE(Economy().GetBusinessList().empty());
     EXPECT_NEAR(Economy().Balance - before, shop->GetCapitalization() * 0.3, 0.1);
-    EXPECT_TRUE(IsShown("noCompanies")) << "its screens close";
+    EXPECT_FALSE(IsShown("closeBusiness")) << "its screens close";
+    EXPECT_FALSE(IsShown("stage"));
+    EXPECT_TRUE(IsShown("noCompanies"));
 }
 
 TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {

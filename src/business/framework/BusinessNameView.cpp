@@ -50,8 +50,8 @@ void BusinessNameView::Create(BusinessType type, int variant) {
 
 void BusinessNameView::Rename(std::shared_ptr<IBusiness> business) {
     _renamed = std::move(business);
-    // TODO(business): a sport club draws the names of its own sport: its level is the sport's.
-    _businessLevel = 0;
+    const auto* named = dynamic_cast<const DefaultBusiness*>(_renamed.get());
+    _businessLevel = named ? named->RandomNamesLevel() : 0;
     _cost = _renamed->GetCapitalization() * DefaultBusiness::RenamePriceShare;
     const BusinessType type = _renamed->GetBusinessType();
     Open(type, BusinessLook::Logo(type), "new_business_name", "change_name");

@@ -69,14 +69,20 @@ void BusinessSettingsView::OpenPrepared() {
 }
 
 void BusinessSettingsView::OnShown() {
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessSettingsView::UpdatePaymentTermText);
+    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessSettingsView::UpdateView);
     closeBusinessRewarded->SetTicketPrice(SkipRewardedTicketPrice);
-    if (_business) UpdateView();
+    if (_business) _business->OnBusinessRemoved.Subscribe(this, &BusinessSettingsView::Close);
+    UpdateView();
 }
 
 void BusinessSettingsView::OnHidden() {
+    if (_business) _business->OnBusinessRemoved.Unsubscribe(this, &BusinessSettingsView::Close);
     if (!BalanceCounter::Instance) return;
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessSettingsView::UpdatePaymentTermText);
+    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessSettingsView::UpdateView);
+}
+
+void BusinessSettingsView::Close() {
+    Get<ScreenOpener>()->GetBack();
 }
 
 void BusinessSettingsView::OnFrame() {
@@ -86,6 +92,7 @@ void BusinessSettingsView::OnFrame() {
 }
 
 void BusinessSettingsView::UpdateView() {
+    if (!_business) return;
     businessNameText->SetText(_business->GetName());
     allTimeIncomeText->SetText(Amount(_business->GetAllTimeIncome()));
     capitalizationText->SetText(Amount(_business->GetCapitalization()));
@@ -94,11 +101,7 @@ void BusinessSettingsView::UpdateView() {
     taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
     taxSchemeText->SetTranslationKey(_business->Tax()->GetTaxSystemNameKey());
     taxPerHourText->SetText(Amount(_business->Tax()->CalculateIncomeTax(_business->GetIncome(false))));
-    UpdatePaymentTermText();
-}
-
-void BusinessSettingsView::UpdatePaymentTermText() {
-    if (_business) taxPaymentTermText->SetText(_business->Tax()->GetRemainingPaymentTimeText());
+    taxPaymentTermText->SetText(_business->Tax()->GetRemainingPaymentTimeText());
 }
 
 void BusinessSettingsView::OpenBusinessEditScreen() {

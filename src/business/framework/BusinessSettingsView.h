@@ -26,7 +26,7 @@ public:
 
 private:
     void UpdateView();
-    void UpdatePaymentTermText();
+    void Close();
     void OpenBusinessEditScreen();
     void CloseBusinessClicked();
     void CloseBusinessRewardedClicked(SpendMode mode);

@@ -18,7 +18,7 @@ DatabaseService& DefaultBusiness::Database() {
 }
 
 bool DefaultBusiness::ChangeName(const std::string& name) {
-    const std::string before = Info().Name();
+    const std::string before = Info().GivenName();
     Info().SetBusinessName(name);
     if (!SaveWithPayment(GetCapitalization() * RenamePriceShare)) {
         Info().SetBusinessName(before);

@@ -22,6 +22,8 @@ public:
     std::string GetName() const override { return Info().Name(); }
     BusinessType GetBusinessType() const override { return Info().Type(); }
     bool ChangeName(const std::string& name) override;
+    /// Which of the kind's lists random names come from: a sport club has one for each sport.
+    virtual int RandomNamesLevel() const { return 0; }
     void RemoveBusiness() override;
     /// Nothing is saved or paid any more, whoever still holds the object.
     void Stop() override;

@@ -17,6 +17,8 @@ public:
     int Id() const override { return _id; }
     void SetId(int id) override { _id = id; }
     std::string Name() const override;
+    /// What the player typed.
+    const std::string& GivenName() const { return _name; }
     void SetBusinessName(const std::string& name) override { _name = name; }
     LocalTime OpenTime() const override { return _openTime; }
     void SetOpenTime(LocalTime time) override { _openTime = time; }

@@ -68,6 +68,7 @@ double StagedBusiness::AddIncome(bool includingTax) {
     BalanceCounter::Instance->AddToBalance(income);
     change.KeepWhenSaved(Database(), *this, [this, isUpgraded] {
         if (isUpgraded) AnnounceUpgrade();
+        OnBusinessInfoChanged.Raise();
     });
     return income;
 }
@@ -107,6 +108,7 @@ void StagedBusiness::UpdateBusinessLevel() {
     if (!Save()) return;
     change.Keep();
     AnnounceUpgrade();
+    OnBusinessInfoChanged.Raise();
 }
 
 void StagedBusiness::AnnounceUpgrade() {
@@ -120,7 +122,6 @@ void StagedBusiness::AnnounceUpgrade() {
     if (IsMaxStage()) send("max");
     BalanceCounter::Instance->OnBusinessUpgraded.Raise();
     // TODO(daily): tell the daily tasks that a business of this kind was upgraded.
-    OnBusinessInfoChanged.Raise();
 }
 
 void StagedBusiness::SetIsBoosterActive(bool isActive) {
