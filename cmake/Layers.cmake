@@ -25,7 +25,15 @@ function(add_layer name)
     set_target_properties(${name} PROPERTIES LINKER_LANGUAGE CXX)
     target_include_directories(${name} PUBLIC ${LAYER_INCLUDES}/${name})
     target_link_libraries(${name} PUBLIC ${LAYER_LINKS})
-    target_precompile_headers(${name} PRIVATE ${COMMON_HEADERS} ${LAYER_HEAVY})
+    precompile(${name} ${COMMON_HEADERS} ${LAYER_HEAVY})
+endfunction()
+
+# precompile(TARGET header...)
+function(precompile target)
+    target_precompile_headers(${target} PRIVATE ${ARGN})
+    # A precompiled header differs from build to build. What it was made of tells the compiler cache that it is the same,
+    # also in another checkout.
+    file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${ARGN}")
 endfunction()
 
 set(COMMON_HEADERS

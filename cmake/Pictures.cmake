@@ -17,4 +17,3 @@ add_custom_command(
 add_custom_target(pictures DEPENDS ${PICTURES_FOLDER}.stamp)
 
 add_dependencies(app pictures)
-target_compile_definitions(app PUBLIC PICTURES_FOLDER="${PICTURES_FOLDER}")

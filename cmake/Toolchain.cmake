@@ -25,6 +25,7 @@ if(CCACHE)
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
         CCACHE_NOHASHDIR=1
+        CCACHE_PCH_EXTSUM=1
         ${CCACHE})
     add_compile_options(-fpch-preprocess)
 endif()

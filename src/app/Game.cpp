@@ -28,7 +28,7 @@ void Game::Start(const Options& options) {
     const std::string assets = Device::AssetsFolder();
     Theme::Load(assets + "/theme.json");
     Layouts::SetFolder(assets + "/layouts");
-    Pictures::AddFolder(PICTURES_FOLDER);
+    Pictures::AddFolder(Device::PicturesFolder());
 
     if (options.hasWindow) {
         Screen::Open(Display::OpenWindow(Device::ProductName(), options.width, options.height));

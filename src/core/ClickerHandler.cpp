@@ -64,9 +64,6 @@ std::vector<double> ReadAmounts(std::string_view key, std::string_view fallback)
 
 }  // namespace
 
-ClickerHandler::ClickerHandler() = default;
-ClickerHandler::~ClickerHandler() = default;
-
 double ClickerHandler::GetMoneyPerClick() const {
     if (_currentLevel > _maxLevel) return _clickerIncomeDbAmount;
     return _clickerIncomeValues[static_cast<std::size_t>(_currentLevel - 1)];

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string_view>
 #include <vector>
 
@@ -31,9 +30,6 @@ class ClickerHandler : public View {
 public:
     static constexpr double BoosterFactor = 6.49;
     static constexpr int BoosterSeconds = 30;
-
-    ClickerHandler();
-    ~ClickerHandler() override;
 
     /// What a tap has just earned.
     Event<double> Clicked;

@@ -77,7 +77,7 @@ void BottomBarNotifyController::SetupEarningsNotify() {
 }
 
 void BottomBarNotifyController::SetupProfileNotify() {
-    const NotifyInfo taxes{GetTotalLowTimeLeftTaxes() >= 1, GetTotalLowTimeLeftTaxes() >= 1 ? 1 : 0, false};
+    const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
     profileNotify->ShowNotifyStatus(
         (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
 }

@@ -33,7 +33,9 @@ void Popup::OnResized() {
 }
 
 void Popup::SetTexts(std::string_view title, std::string_view text) {
-    Object().Find("title")->Get<Label>()->SetText(title);
+    SceneObject& above = *Object().Find("title");
+    above.Get<Label>()->SetText(title);
+    above.SetActive(!title.empty());
     Object().Find("text")->Get<Label>()->SetText(text);
 }
 void Popup::SetIcon(std::string_view picture) {

@@ -26,7 +26,7 @@ public:
     /// The bar's body, to be tapped.
     Button* button = nullptr;
 
-    /// Small text above the main one.
+    /// Small text above the main one, which may be empty.
     void SetTexts(std::string_view title, std::string_view text);
     void SetIcon(std::string_view picture);
     /// Slides in from where it is.

@@ -28,7 +28,7 @@ public:
     LoadingScreenTest() {
         Theme::Load(PROJECT_FOLDER "/assets/theme.json");
         Layouts::SetFolder(PROJECT_FOLDER "/assets/layouts");
-        Pictures::AddFolder(PICTURES_FOLDER);
+        Pictures::AddFolder(Engine::Device::PicturesFolder());
         Screen::Open(Display::OpenInMemory(1080, 2400));
     }
     ~LoadingScreenTest() override {

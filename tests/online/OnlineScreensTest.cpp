@@ -20,7 +20,7 @@ using Platform::ConsentManager;
 
 class OnlineScreensTest : public UiTest {
 public:
-    OnlineScreensTest() { Pictures::AddFolder(PICTURES_FOLDER); }
+    OnlineScreensTest() { Pictures::AddFolder(Engine::Device::PicturesFolder()); }
     ~OnlineScreensTest() override { Pictures::Clear(); }
 
 private:

@@ -1,3 +1,4 @@
+#include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
@@ -16,7 +17,7 @@ using Platform::MediationClient;
 class TestAdvertScreenTest : public UiTest {
 public:
     TestAdvertScreenTest() {
-        Pictures::AddFolder(PICTURES_FOLDER);
+        Pictures::AddFolder(Engine::Device::PicturesFolder());
         MediationClient::SetScript({.noFill = 0, .displayFailure = 0});
         ComponentTypes::Add("TestAdvertStage", Root());
     }

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Input.h"
@@ -15,7 +16,7 @@ using namespace Engine;
 UiTest::UiTest(int width, int height) {
     Theme::Load(PROJECT_FOLDER "/assets/theme.json");
     Layouts::SetFolder(PROJECT_FOLDER "/assets/layouts");
-    Pictures::AddFolder(PICTURES_FOLDER);
+    Pictures::AddFolder(Engine::Device::PicturesFolder());
     Screen::Open(Display::OpenInMemory(width, height));
     _root = &Scenes::AddRoot("root");
     _root->GetBox();

@@ -23,16 +23,16 @@ std::string FindDataFolder() {
     return (home.empty() ? Environment("HOME") + "/.local/share" : home) + "/tradevanta";
 }
 
-/// The folder "assets" beside the program or above it, as in a build folder.
-std::string FindAssetsFolder() {
+/// A folder of the game beside the program or above it, as in a build folder.
+std::string FindBeside(const std::string& name) {
     std::error_code error;
     std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
     while (!folder.empty()) {
-        if (std::filesystem::is_directory(folder / "assets", error)) return folder / "assets";
+        if (std::filesystem::is_directory(folder / name, error)) return folder / name;
         if (folder == folder.root_path()) break;
         folder = folder.parent_path();
     }
-    return "assets";
+    return name;
 }
 
 std::string FindOperatingSystem(const utsname& kernel) {
@@ -52,7 +52,8 @@ std::string FindModel() {
 
 struct Facts {
     std::string dataFolder = FindDataFolder();
-    std::string assetsFolder = FindAssetsFolder();
+    std::string assetsFolder = FindBeside("assets");
+    std::string picturesFolder = FindBeside("pictures");
     std::string version = GAME_VERSION;
     std::string productName = "Tradevanta";
     std::string locale = icu::Locale::getDefault().getName();
@@ -87,6 +88,9 @@ const std::string& Device::DataFolder() {
 }
 const std::string& Device::AssetsFolder() {
     return Shared().assetsFolder;
+}
+const std::string& Device::PicturesFolder() {
+    return Shared().picturesFolder;
 }
 void Device::SetDataFolder(std::string folder) {
     Shared().dataFolder = std::move(folder);

@@ -25,6 +25,8 @@ public:
     /// Where the game keeps its files, and where the files that ship with it lie. Without a slash at the end.
     static const std::string& DataFolder();
     static const std::string& AssetsFolder();
+    /// Where the pictures lie that the build makes.
+    static const std::string& PicturesFolder();
     static void SetDataFolder(std::string folder);
     static void SetAssetsFolder(std::string folder);
 

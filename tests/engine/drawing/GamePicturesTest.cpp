@@ -1,5 +1,7 @@
 // The pictures that the build makes, as SDL_image draws them.
 
+#include "engine/device/Device.h"
+
 #include <SDL_image.h>
 #include <filesystem>
 #include <gmock/gmock.h>
@@ -53,7 +55,7 @@ std::string FaultOf(const std::filesystem::path& file) {
 TEST(GamePictures, AreDrawn) {
     std::vector<std::string> faults;
     int count = 0;
-    for (const auto& file : std::filesystem::directory_iterator(PICTURES_FOLDER)) {
+    for (const auto& file : std::filesystem::directory_iterator(Engine::Device::PicturesFolder())) {
         ++count;
         const std::string fault = FaultOf(file);
         if (!fault.empty()) faults.push_back(file.path().stem().string() + " " + fault);
@@ -61,3 +63,4 @@ TEST(GamePictures, AreDrawn) {
     EXPECT_GT(count, 0);
     EXPECT_THAT(faults, testing::IsEmpty());
 }
+
