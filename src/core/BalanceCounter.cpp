@@ -5,8 +5,10 @@
 #include <stdexcept>
 
 #include "business/framework/IBusiness.h"
+#include "business/framework/ITaxObject.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
+#include "core/config/EnumNames.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
@@ -52,7 +54,7 @@ PrefsService& BalanceCounter::Prefs() {
 
 void BalanceCounter::Earn(double amount) {
     Balance += amount;
-    OnBalanceChanged.Raise();
+    if (!_isChangingMany) OnBalanceChanged.Raise();
     if (_counterInited) _fortuneCheckRequested = true;
 }
 
@@ -261,7 +263,24 @@ void BalanceCounter::RemoveFromStoppedBusinesses(const IBusiness& business) {
     std::erase_if(stopedBusinesses, [&](const auto& stopped) { return stopped.get() == &business; });
 }
 
+void BalanceCounter::ChangeMany(const std::function<void()>& change) {
+    const double balance = Balance;
+    _isChangingMany = true;
+    try {
+        change();
+    } catch (const std::exception& error) {
+        Log::Error(std::string("A change of many businesses went wrong: ") + error.what());
+    }
+    _isChangingMany = false;
+    if (std::exchange(_isBusinessInfoChanged, false)) ChangeBusinessInfo();
+    if (Balance != balance) OnBalanceChanged.Raise();
+}
+
 void BalanceCounter::ChangeBusinessInfo() {
+    if (_isChangingMany) {
+        _isBusinessInfoChanged = true;
+        return;
+    }
     OnBusinessInfoChanged.Raise();
     OnBusinessesUpdated.Raise();
     _fortuneCheckRequested = true;
@@ -270,6 +289,16 @@ void BalanceCounter::ChangeBusinessInfo() {
 void BalanceCounter::SetMaxBusinessCountReached() {
     const int count = static_cast<int>(_currentBusinesses.size());
     if (GameData::MaxReachedBusinessesCount < count) GameData::MaxReachedBusinessesCount = count;
+}
+
+void BalanceCounter::StopUnpaidBusinesses() {
+    for (const auto& business : GetBusinessList()) {
+        auto* taxed = dynamic_cast<ITaxObject*>(business.get());
+        if (!taxed || taxed->Status() == BusinessStatus::Stopped || !taxed->IsTaxPaymentExpired()) continue;
+        stopedBusinesses.push_back(business);
+        taxed->SetStatus(BusinessStatus::Stopped);
+        FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", NameOf(business->GetBusinessType()));
+    }
 }
 
 double BalanceCounter::GetCapitalization() const {

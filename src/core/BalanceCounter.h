@@ -269,7 +269,9 @@ private:
     void ExecuteStatsCommand(std::string_view column, double total);
     void ReportStatsWrite(int changed);
     void ChangeBusinessInfo();
+    void ChangeMany(const std::function<void()>& change);
     void SetMaxBusinessCountReached();
+    void StopUnpaidBusinesses();
 
     // IncomeTimers.cpp
     Routine Repeat(double seconds, void (BalanceCounter::*pass)());
@@ -284,6 +286,7 @@ private:
 
     // LoadedGame.cpp
     void ReplaceBusinesses(Businesses businesses);
+    void SetupBusinessesTaxes();
     void LoadBoughtSlots();
     void RepairTotalBusinessIncome();
     void ResetForbes();
@@ -308,6 +311,9 @@ private:
     bool _counterInited = false;
     double _savedBalance = 0;
     bool _fortuneCheckRequested = false;
+    /// While many businesses change, as in an income step, what follows from it is told once, at the end.
+    bool _isChangingMany = false;
+    bool _isBusinessInfoChanged = false;
     bool _hasInternet = true;
     bool _isFirstBusinessPass = true;
     bool _isFirstOnlineStatus = true;

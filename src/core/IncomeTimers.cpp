@@ -70,7 +70,7 @@ void BalanceCounter::StocksPass() {
 }
 
 void BalanceCounter::TickPass() {
-    OnGlobalTick.Raise();
+    ChangeMany([this] { OnGlobalTick.Raise(); });
 }
 
 void BalanceCounter::OnlineStatusPass() {
@@ -104,7 +104,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
     const double businessIncome = TotalBusinessIncome;
     const double rentIncome = TotalRentIncome;
     LocalTime paidUntil;
-    const bool isPaid = Database()->RunInTransaction([&] {
+    const auto pay = [&] {
         for (const auto& business : GetBusinessList()) {
             if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) != stopedBusinesses.end())
                 continue;
@@ -118,16 +118,17 @@ void BalanceCounter::AddIncome(bool includingTax) {
                                        TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
             throw std::runtime_error("the balance was not written");
         }
-    });
-    if (isPaid) {
-        LastUpdateTime = paidUntil;
-    } else {
+    };
+    ChangeMany([&] {
+        if (Database()->RunInTransaction(pay)) {
+            LastUpdateTime = paidUntil;
+            return;
+        }
         // The next step pays this interval.
         Balance = balance;
         TotalBusinessIncome = businessIncome;
         TotalRentIncome = rentIncome;
-    }
-    OnBalanceChanged.Raise();
+    });
 }
 
 double BalanceCounter::PayBusiness(IBusiness& business, bool includingTax) {

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "business/framework/IBusiness.h"
+#include "business/framework/TaxRegular.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
@@ -105,8 +106,7 @@ void BalanceCounter::LoadInfo(bool restore) {
 
     ReplaceBusinesses(std::move(businesses));
     LoadBoughtSlots();
-    // TODO(business): apply the tax activation rule to regular taxes, and move their last payments past the time
-    // without taxes.
+    SetupBusinessesTaxes();
     // TODO(markets): set up the taxes of stocks and real estate (a stored system other than 0 and 1 counts as 0), then
     // the tax manager.
     // TODO(residence): set up the vault's resources.
@@ -130,6 +130,29 @@ void BalanceCounter::ReplaceBusinesses(Businesses businesses) {
     for (const auto& business : _currentBusinesses)
         business->OnBusinessInfoChanged.Subscribe(this, &BalanceCounter::ChangeBusinessInfo);
     SetMaxBusinessCountReached();
+}
+
+void BalanceCounter::SetupBusinessesTaxes() {
+    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
+    const bool wereEverEnabled = Preferences::GetInt(TaxesEverBeenEnabled) != 0;
+    for (const auto& business : _currentBusinesses) {
+        auto* tax = dynamic_cast<Taxes::TaxRegular*>(business->Tax());
+        if (!tax) continue;
+        if (!GameData::BasicTaxSystemActivated && TaxSystemActiveState()) {
+            GameData::BasicTaxSystemActivated = true;
+            GameData::TaxesTutorialCompleted = true;
+        } else if (hasTaxes) {
+            GameData::BasicTaxSystemActivated = true;
+        }
+        if (!hasTaxes || TaxSystemActiveState()) continue;
+
+        // The time without taxes does not count towards the deadline.
+        const LocalTime enter = EnterGameWithDisabledTaxesTime();
+        const LocalTime last = tax->GetLastPaymentTime();
+        const bool startsNow = enter <= last || !wereEverEnabled;
+        tax->SetLastPaymentTime(startsNow ? Clock::Now() : last + (Clock::Now() - enter));
+        business->Info().UpdateDBInfo(*Database());
+    }
 }
 
 void BalanceCounter::LoadBoughtSlots() {
@@ -174,6 +197,7 @@ bool BalanceCounter::ClearAllData(bool resetTicket) {
     SetBalance(0);
     if (resetTicket) SetTicketBalance(0);
     LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::Now();
+    BoosterStartTime = LocalTime();
     SlotExpandingID = PrimaryCarID = PrimaryAircraftID = None;
     TotalClickerIncome = TotalBusinessIncome = TotalRentIncome = TotalDividendsIncome = 0;
     TotalTrandingIncome = TotalCryptoTrandingIncome = TotalJewelryTrandingIncome = 0;

@@ -200,7 +200,10 @@ Routine BalanceCounter::WaitForRemoteConfigs() {
 
 void BalanceCounter::OnConfigInitDone() {
     AddStartMoney();
-    // TODO(business): with the tax feature on, stop businesses with an overdue tax on each tick.
+    OnGlobalTick.Unsubscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    if (SettingsContainer::IncludingTaxSystem()) {
+        OnGlobalTick.Subscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    }
     // TODO(markets): and the stocks and the real estate.
     FollowBooster();
     FollowSlotExpansion();

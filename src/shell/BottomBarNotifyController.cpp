@@ -1,9 +1,14 @@
 #include "shell/BottomBarNotifyController.h"
 
+#include <algorithm>
+
+#include "business/framework/IBusiness.h"
+#include "business/framework/TaxRegular.h"
 #include "core/BalanceCounter.h"
 #include "core/ClickerHandler.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/time/Clock.h"
 #include "shell/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
@@ -78,9 +83,14 @@ void BottomBarNotifyController::SetupProfileNotify() {
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {
-    // TODO(business): with the tax feature on, the businesses whose regular tax was last paid more than 60 hours ago.
+    constexpr TimeSpan Long = TimeSpan::FromHours(60);
+    if (!SettingsContainer::IncludingTaxSystem()) return 0;
     // TODO(markets): and the stocks and the real estate.
-    return 0;
+    const auto businesses = BalanceCounter::Instance->GetBusinessList();
+    return static_cast<int>(std::count_if(businesses.begin(), businesses.end(), [&](const auto& business) {
+        const auto* tax = dynamic_cast<const Taxes::TaxRegular*>(business->Tax());
+        return tax && Clock::Now() - tax->GetLastPaymentTime() > Long;
+    }));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "business/framework/BusinessConstants.h"
+#include "business/framework/BusinessKind.h"
 #include "business/framework/IBusiness.h"
 #include "business/framework/INotifier.h"
 #include "core/BalanceCounter.h"
@@ -187,11 +188,10 @@ NotifyInfo NotifierContainer::GetItemsNotifyStatus() const {
 }
 
 NotifyInfo NotifierContainer::GetNewBusinessesNotifyStatus() const {
-    using enum BusinessType;
     NotifyInfo sum;
-    for (const BusinessType type : {Shop, Taxi, Transportation, Factory, Construction, CarDealership, ITCompany, Bank,
-                                    SportClub, OilGas, Airlines})
-        sum = sum + GetNewBusinessNotifyStatus(type);
+    for (const auto& [type, kind] : BusinessKind::All()) {
+        if (kind.CanBeOpened()) sum = sum + GetNewBusinessNotifyStatus(type);
+    }
     return sum;
 }
 

@@ -32,7 +32,7 @@ TEST_F(BoostersAndSlotsTest, SlotIsPaidOnceAndComesAfterItsTime) {
     Step(Slot(0)->BuyTimeInSeconds() / 2.0);
     EXPECT_EQ(Economy().SlotsLimit(), limit + 1);
     EXPECT_EQ(Economy().SlotExpandingID, BalanceCounter::None);
-    EXPECT_EQ(Events("business_slot11_buy"), 1);
+    EXPECT_EQ(Events("business_slot8_buy"), 1);
     Economy().AddBusinessSlot(Slot(0)->ID());
     EXPECT_EQ(Economy().SlotsLimit(), limit + 1) << "a late advert";
     EXPECT_FALSE(Economy().BuySlot(Slot(0)));

@@ -37,7 +37,7 @@ public:
         EconomyTest::savedBusinesses.push_back(_saved);
         return _saved.id;
     }
-    void UpdateDBInfo(DatabaseService&) override {}
+    bool UpdateDBInfo(DatabaseService&) override { return true; }
 
 private:
     SavedTestBusiness& _saved;

@@ -33,7 +33,8 @@ public:
 
     /// Inserts the row. Returns its id, which the record keeps, or nothing when no row was made.
     virtual std::optional<int> AddToDB(DataBase::DatabaseService& service) = 0;
-    virtual void UpdateDBInfo(DataBase::DatabaseService& service) = 0;
+    /// Writes the whole row; false when there is none or it could not be written.
+    virtual bool UpdateDBInfo(DataBase::DatabaseService& service) = 0;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,8 +1,10 @@
 #include "business/framework/SavedBusinesses.h"
 
 #include <map>
+#include <stdexcept>
 
 #include "business/framework/IBusiness.h"
+#include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -19,10 +21,28 @@ SavedBusinesses::Kind::Kind(BusinessType type, Reader reader) {
 }
 
 SavedBusinesses::List SavedBusinesses::Read(DataBase::DatabaseService& database) {
+    using enum BusinessType;
+    // TODO(business): the used-car market before the IT companies, the players before the sport clubs, the collections
+    // and levels before the clothing brands.
+    constexpr BusinessType Order[] = {Shop,          Factory,     Taxi,           Transportation, Construction,
+                                      Bank,          OilGas,      CarDealership,  ITCompany,      SportClub,
+                                      ClothingBrand, SpaceAgency, HoldingCompany, HotelIndustry,  BlockchainPlatform,
+                                      Airlines};
+    static_assert(std::size(Order) == BusinessTypeCount);
     List businesses;
-    for (const auto& [type, reader] : Readers())
-        reader(database, businesses);
+    for (const BusinessType type : Order) {
+        const auto reader = Readers().find(type);
+        if (reader != Readers().end()) reader->second(database, businesses);
+    }
     return businesses;
+}
+
+void SavedBusinesses::Add(List& businesses, int id, const std::function<std::shared_ptr<IBusiness>()>& build) {
+    try {
+        businesses.push_back(build());
+    } catch (const std::exception& error) {
+        Log::Error("The business of row " + std::to_string(id) + " was left in the save file: " + error.what());
+    }
 }
 
 }  // namespace Korvane::Tessivar::Game

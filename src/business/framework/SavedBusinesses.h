@@ -16,22 +16,33 @@ class IBusiness;
 
 /// Builds the owned businesses anew from the save file. Each kind says in its source file how:
 ///
-///     static const SavedBusinesses::Kind registered(BusinessType::Shop, [](DatabaseService& database, auto&
-///     businesses) {
-///         for (const ShopsFactoriesDataTable& row : database.Query<…>(…)) businesses.push_back(…);
+///     static const SavedBusinesses::Kind registered(BusinessType::Taxi, [](DatabaseService& database, auto& list) {
+///         SavedBusinesses::Build(database.Query<TaxiDataTable>("SELECT …"), list, [&](const TaxiDataTable& row) {
+///             return std::make_shared<TaxiBusiness>(std::make_unique<TaxiBusinessInfo>(row));
+///         });
 ///     });
 class SavedBusinesses {
 public:
     using List = std::vector<std::shared_ptr<IBusiness>>;
-    /// Adds the businesses of its kind. It logs and skips a damaged row, which stays in the file.
+    /// Adds the businesses of its kind.
     using Reader = std::function<void(DataBase::DatabaseService&, List&)>;
 
     struct Kind {
         Kind(BusinessType type, Reader reader);
     };
 
-    /// Kind by kind, in the order of `BusinessType`. The economy's `LastUpdateTime` is known by then.
+    /// Kind by kind, always in the same order. The economy's `LastUpdateTime` is known by then.
     static List Read(DataBase::DatabaseService& database);
+
+    /// Adds what `build` makes of each row. A damaged row, for which it throws, is logged and stays in the file.
+    template <class Row, class Function>
+    static void Build(const std::vector<Row>& rows, List& businesses, Function build) {
+        for (const Row& row : rows)
+            Add(businesses, row.Id, [&]() -> std::shared_ptr<IBusiness> { return build(row); });
+    }
+
+private:
+    static void Add(List& businesses, int id, const std::function<std::shared_ptr<IBusiness>()>& build);
 };
 
 }  // namespace Korvane::Tessivar::Game

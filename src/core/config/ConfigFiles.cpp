@@ -116,6 +116,8 @@ void LoadConfigFiles(SettingsContainer& settings, const ConfigSource& source, Co
 
     files.Read("SettingsContainer", settings);
     files.Read("AdditionalSlotsContainer", settings.additionalSlotsContainer);
+    files.Read("ShopBusinessValuesContainer", settings.ShopContainer);
+    files.Read("FactoryBusinessValuesContainer", settings.FactoryContainer);
     files.Read("FootballPlayersValuesContainer", settings.FootballPlayersValuesContainer);
     files.Read("SportClubValueContainer", settings.SportClubValueContainer);
     files.Read("FlagsContainer", settings.FlagsContainer);

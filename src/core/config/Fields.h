@@ -113,6 +113,9 @@ class Fields {
 public:
     using CheckFunction = std::function<void(Record&, const Place&, ConfigReport&)>;
 
+    /// A member that any record may have: why its values are as they are.
+    static constexpr const char* Note = "about";
+
     static const Fields& Get() {
         static const Fields fields = [] {
             Fields described;
@@ -135,7 +138,7 @@ public:
 
     void Read(const Json& json, Record& record, const Place& place, ConfigReport& report) const {
         if (!json.is_object()) return report.Add(place, "is not an object");
-        std::size_t known = 0;
+        std::size_t known = json.contains(Note) ? 1 : 0;
         for (const auto& field : _fields) {
             const auto found = json.find(field->rules.Name());
             if (found == json.end()) {
@@ -169,7 +172,7 @@ private:
     void ReportUnknown(const Json& json, const Place& place, ConfigReport& report) const {
         for (const auto& member : json.items()) {
             const auto isIt = [&](const auto& field) { return member.key() == field->rules.Name(); };
-            if (std::none_of(_fields.begin(), _fields.end(), isIt)) {
+            if (member.key() != Note && std::none_of(_fields.begin(), _fields.end(), isIt)) {
                 report.Add(place.Member(member.key().c_str()), "is not known");
             }
         }

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <string>
+#include <utility>
 
 #include "business/framework/BusinessSize.h"
 #include "core/config/Catalogue.h"
@@ -21,6 +23,21 @@ enum class MergeConditionType {
     IslandsCount,
     TotalCryptocurrencyValue
 };
+
+constexpr auto EnumNames(MergeConditionType) {
+    using enum MergeConditionType;
+    return std::array{std::pair{BusinessStage, "BusinessStage"},
+                      std::pair{MinimumProfit, "MinimumProfit"},
+                      std::pair{BusinessSize, "BusinessSize"},
+                      std::pair{IntercityCarsNum, "IntercityCarsNum"},
+                      std::pair{CityCarsNum, "CityCarsNum"},
+                      std::pair{TotalVaultValue, "TotalVaultValue"},
+                      std::pair{TotalSharesValue, "TotalSharesValue"},
+                      std::pair{TotalRealEstateValue, "TotalRealEstateValue"},
+                      std::pair{AllTimeIncome, "AllTimeIncome"},
+                      std::pair{IslandsCount, "IslandsCount"},
+                      std::pair{TotalCryptocurrencyValue, "TotalCryptocurrencyValue"}};
+}
 
 /// One requirement of a merger into a super business. In the files its member "type" names the class.
 class ConditionContainer {

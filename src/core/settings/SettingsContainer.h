@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "business/framework/StagedBusinessValues.h"
 #include "business/itsport/SportClubValueContainer.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/BundleValueInfo.h"
@@ -34,7 +35,9 @@ public:
     Game::AdditionalSlotsContainer additionalSlotsContainer;
     /// Business slots that every player has.
     int defaultSlotsNumber = 0;
-    // TODO(business): the catalogues of shops, factories, taxi and transportation cars, construction projects, IT
+    ShopBusinessValuesContainer ShopContainer;
+    FactoryBusinessValuesContainer FactoryContainer;
+    // TODO(business): the catalogues of taxi and transportation cars, construction projects, IT
     // projects, airlines and clothing brands.
     /// Hours after re-rolling a unique construction project before the next re-roll.
     int RerollDelay = 4;

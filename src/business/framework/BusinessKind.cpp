@@ -1,0 +1,62 @@
+#include "business/framework/BusinessKind.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "business/framework/IBusiness.h"
+#include "core/BalanceCounter.h"
+#include "core/config/EnumNames.h"
+#include "online/FirebaseService.h"
+#include "shell/CheatsConfig.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+std::map<BusinessType, BusinessKind>& Kinds() {
+    static std::map<BusinessType, BusinessKind> kinds;
+    return kinds;
+}
+
+}  // namespace
+
+BusinessKind::Registered::Registered(BusinessType type, BusinessKind kind) {
+    Kinds().emplace(type, std::move(kind));
+}
+
+const std::map<BusinessType, BusinessKind>& BusinessKind::All() {
+    return Kinds();
+}
+
+const BusinessKind& BusinessKind::Get(BusinessType type) {
+    const auto found = Kinds().find(type);
+    if (found == Kinds().end()) throw std::invalid_argument("There is no business of the kind " + NameOf(type));
+    return found->second;
+}
+
+double BusinessKind::FromPrice() const {
+    const std::vector<Variant> all = variants();
+    const auto isCheaper = [](const Variant& left, const Variant& right) { return left.price < right.price; };
+    return all.empty() ? 0 : std::min_element(all.begin(), all.end(), isCheaper)->price;
+}
+
+std::shared_ptr<IBusiness> BusinessKind::Open(BusinessType type, int variant, const std::string& name) {
+    const BusinessKind& kind = Get(type);
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    const double price = kind.variants().at(static_cast<std::size_t>(variant)).price;
+    const bool hasSlot =
+        CheatsConfig::UnlimitedBusinesses || static_cast<int>(economy.GetBusinessList().size()) < economy.SlotsLimit();
+    if (economy.Balance < price || !hasSlot) return nullptr;
+
+    const std::shared_ptr<IBusiness> business = kind.create(variant, name);
+    economy.SpendFromBalance(price);
+    if (!economy.AddBusiness(business, business->Info())) {
+        economy.AddToBalance(price);
+        business->Stop();
+        return nullptr;
+    }
+    for (const std::string& event : kind.events)
+        Services::FirebaseService::SendSimpleMessageToAll(FormatInvariant(event, variant + 1));
+    return business;
+}
+
+}  // namespace Korvane::Tessivar::Game

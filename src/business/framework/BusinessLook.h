@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+#include "business/framework/BusinessType.h"
+#include "engine/ui/ThemeColour.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// How a kind of business looks everywhere.
+struct BusinessLook {
+    static Engine::ThemeColour Colour(BusinessType type);
+    /// Names of pictures: the coloured logo and the icon of one colour.
+    static std::string Logo(BusinessType type);
+    static std::string Icon(BusinessType type) { return "icon_" + Logo(type); }
+};
+
+}  // namespace Korvane::Tessivar::Game

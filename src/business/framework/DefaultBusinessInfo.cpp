@@ -1,0 +1,25 @@
+#include "business/framework/DefaultBusinessInfo.h"
+
+#include "core/BalanceCounter.h"
+#include "engine/text/Utf8.h"
+#include "engine/time/Clock.h"
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+DefaultBusinessInfo::DefaultBusinessInfo() : _openTime(Clock::Now()) {}
+
+std::string DefaultBusinessInfo::Name() const {
+    return VerifyEmptyName(_name) ? Localization::Localize(DefaultNameKey()) : _name;
+}
+
+bool DefaultBusinessInfo::VerifyEmptyName(const std::string& name) {
+    return Utf8::Trim(name).empty();
+}
+
+LocalTime DefaultBusinessInfo::ToStartTime(std::int64_t saved, TimeSpan duration) {
+    if (!IsTimeLeft(saved)) return LocalTime(saved);
+    return BalanceCounter::Instance->LastUpdateTime + TimeSpan::FromMilliseconds(static_cast<double>(saved)) - duration;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,62 @@
+#include "business/framework/TaxRegular.h"
+
+#include <algorithm>
+
+#include "core/BalanceCounter.h"
+#include "core/TimeFormatter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/time/Clock.h"
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game::Taxes {
+
+TaxRegular::TaxRegular(IRegularTaxSystemInfo& info, float taxPercent) : _info(&info), _taxPercent(taxPercent) {}
+
+TaxRegular::TaxRegular(float taxPercent, LocalTime lastPaymentTime, double currentTax)
+    : _ownInfo(std::make_unique<RegularTaxInfo>()), _info(_ownInfo.get()), _taxPercent(taxPercent) {
+    _info->SetLastPaymentTime(lastPaymentTime);
+    _info->SetCurrentTax(currentTax);
+}
+
+void TaxRegular::UpdateLastPaymentTime() {
+    _info->SetLastPaymentTime(Clock::Now());
+}
+
+void TaxRegular::AddTaxAmount(double value) {
+    if (value > 0) _info->SetCurrentTax(_info->CurrentTax() + value);
+}
+
+void TaxRegular::AddTaxAmountPaid(double value) {
+    _info->SetTaxAmountPaid(_info->TaxAmountPaid() + value);
+}
+
+void TaxRegular::ResetTax() {
+    AddTaxAmountPaid(GetTaxAmount());
+    ZeroOutTaxes();
+    BalanceCounter::Instance->OnProfileUpdated.Raise();
+}
+
+void TaxRegular::ZeroOutTaxes() {
+    _info->SetCurrentTax(0);
+    UpdateLastPaymentTime();
+}
+
+float TaxRegular::GetTaxPercent() const {
+    return SettingsContainer::IncludingTaxSystem() ? _taxPercent : 0;
+}
+
+double TaxRegular::GetTaxAmount() const {
+    return SettingsContainer::IncludingTaxSystem() ? std::max(0.0, _info->CurrentTax()) : 0;
+}
+
+std::string TaxRegular::GetRemainingPaymentTimeText() const {
+    const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
+    const TimeSpan left = TimeFormatter::GetRemainingTime(GetLastPaymentTime().AddHours(deadline));
+    return Localization::Localize("building_time", static_cast<int>(left.TotalHours()), left.Minutes());
+}
+
+double TaxRegular::CalculateIncomeTax(double initialIncome) const {
+    return std::max(0.0, _taxPercent * initialIncome / ONE_HUNDRED_PERCENT);
+}
+
+}  // namespace Korvane::Tessivar::Game::Taxes

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <memory>
+
+#include "business/framework/IRegularTaxSystemInfo.h"
+#include "business/framework/ITax.h"
+
+namespace Korvane::Tessivar::Game::Taxes {
+
+/// A debt that grows with the income and has to be paid within `SettingsContainer::taxPaymentHoursDeadline` hours after
+/// the last payment.
+class TaxRegular : public ITax {
+public:
+    /// Over the record of a business, which has to live as long.
+    TaxRegular(IRegularTaxSystemInfo& info, float taxPercent);
+    /// With a record of its own.
+    TaxRegular(float taxPercent, LocalTime lastPaymentTime, double currentTax);
+
+    void UpdateLastPaymentTime();
+    void SetLastPaymentTime(LocalTime time) { _info->SetLastPaymentTime(time); }
+    void AddTaxAmountPaid(double value);
+    double GetTaxAmountPaid() const { return _info->TaxAmountPaid(); }
+    /// Forgives the debt.
+    void ZeroOutTaxes();
+
+    float GetTaxPercent() const override;
+    void SetTaxPercent(float value) override { _taxPercent = value; }
+    double GetTaxAmount() const override;
+    LocalTime GetLastPaymentTime() const override { return _info->LastPaymentTime(); }
+    std::string GetRemainingPaymentTimeText() const override;
+    /// Never negative.
+    double CalculateIncomeTax(double initialIncome) const override;
+    double CalculateIncomeTakingIntoAccountTax(double initialIncome) const override { return initialIncome; }
+    /// Only amounts above 0 count.
+    void AddTaxAmount(double value) override;
+    void ResetTax() override;
+    std::string GetTaxSystemNameKey() const override { return "basic"; }
+
+private:
+    std::unique_ptr<IRegularTaxSystemInfo> _ownInfo;
+    IRegularTaxSystemInfo* _info;
+    float _taxPercent;
+};
+
+}  // namespace Korvane::Tessivar::Game::Taxes

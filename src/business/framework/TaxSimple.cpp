@@ -1,0 +1,34 @@
+#include "business/framework/TaxSimple.h"
+
+#include "core/settings/SettingsContainer.h"
+#include "engine/time/Clock.h"
+#include "shell/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game::Taxes {
+
+std::string ITax::GetTaxSystemName() const {
+    return Localization::Localize(GetTaxSystemNameKey());
+}
+
+double TaxSimple::CalculateIncomeTakingIntoAccountTax(double initialIncome) const {
+    const float left = _taxPercent / -ONE_HUNDRED_PERCENT + 1;
+    return left * initialIncome;
+}
+
+float TaxSimple::GetTaxPercent() const {
+    return SettingsContainer::IncludingTaxSystem() ? _taxPercent : 0;
+}
+
+LocalTime TaxSimple::GetLastPaymentTime() const {
+    return Clock::Now();
+}
+
+std::string TaxSimple::GetRemainingPaymentTimeText() const {
+    return Localization::Localize("automatic_payment");
+}
+
+double TaxSimple::CalculateIncomeTax(double initialIncome) const {
+    return _taxPercent * initialIncome / ONE_HUNDRED_PERCENT;
+}
+
+}  // namespace Korvane::Tessivar::Game::Taxes
