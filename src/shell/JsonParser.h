@@ -14,9 +14,10 @@
 
 namespace Korvane::Utils {
 
-/// The game's way of turning values into JSON text and back, for the small values that it keeps in preferences and rows.
-/// It takes what `JsonFields` takes: numbers, flags, texts, lists, maps with text keys, and records with a `Describe`.
-/// Malformed text, or text of another shape, throws an exception. The header is heavy: include it in sources only.
+/// The game's way of turning values into JSON text and back, for the small values that it keeps in preferences and
+/// rows. It takes what `JsonFields` takes: numbers, flags, texts, lists, maps with text keys, and records with a
+/// `Describe`. Malformed text, or text of another shape, throws an exception. The header is heavy: include it in
+/// sources only.
 class JsonParser {
 public:
     using Token = nlohmann::json;
