@@ -16,7 +16,7 @@ namespace {
 /// A larger change lets the figure find its size anew.
 constexpr double SmallChange = 1.1;
 /// The share of its size to which a long figure shrinks.
-constexpr float LeastShrink = 0.6f;
+constexpr float LeastShrink = 0.45f;
 
 float ShownSize(const Label& label) {
     TextOptions options;

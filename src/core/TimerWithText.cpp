@@ -19,6 +19,7 @@ void TimerWithText::SetStartTime(int seconds) {
 }
 
 void TimerWithText::StartTimer() {
+    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &TimerWithText::Tick);
     BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &TimerWithText::Tick);
 }
 

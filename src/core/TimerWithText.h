@@ -16,7 +16,7 @@ public:
     void Bind(Binder& find) override;
 
     void SetStartTime(int seconds);
-    /// Once for each countdown, after `SetStartTime`.
+    /// After `SetStartTime`. A countdown that still runs is replaced.
     void StartTimer();
 
 private:

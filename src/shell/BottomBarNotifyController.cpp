@@ -9,6 +9,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
+#include "shell/GameScene.h"
 #include "shell/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
@@ -21,6 +22,10 @@ void BottomBarNotifyController::Bind(Binder& find) {
     find("earnings/badge", earningsNotify);
     find("items/badge", itemsNotify);
     find("profile/badge", profileNotify);
+    // Nothing is new behind a tab that opens later.
+    const NotifyObject* badges[] = {investNotify, businessNotify, earningsNotify, itemsNotify, profileNotify};
+    for (std::size_t tab = 0; tab < GameScene::TabCount; ++tab)
+        badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
 
 void BottomBarNotifyController::OnShown() {

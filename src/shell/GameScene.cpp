@@ -38,11 +38,15 @@ void GameScene::OnCreated() {
     BackButtonHandler::Instance->ShowEarningsScreen();
 }
 
+bool GameScene::HasScreen(GameTab tab) {
+    return Layouts::Has(ScreenNames[static_cast<std::size_t>(tab)]);
+}
+
 SceneObject& GameScene::TabScreen(GameTab tab) {
     Ref<SceneObject>& screen = _screens[static_cast<std::size_t>(tab)];
     if (screen) return *screen;
     const std::string_view name = ScreenNames[static_cast<std::size_t>(tab)];
-    if (Layouts::Has(name)) {
+    if (HasScreen(tab)) {
         screen = Layouts::Open(name, *_pages);
     } else {
         screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);

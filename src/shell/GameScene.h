@@ -28,6 +28,8 @@ public:
     GameTab SelectedTab() const { return _selected; }
     /// Selects the tab that has this screen; false when none has.
     bool ShowScreen(std::string_view name);
+    /// False while the tab only says that it opens later.
+    static bool HasScreen(GameTab tab);
     /// The screen of a tab; built when first asked for.
     SceneObject& TabScreen(GameTab tab);
     /// The tab in the bottom bar. In the layout it has a part "badge".

@@ -1,7 +1,5 @@
 #include "shell/RequirementView.h"
 
-#include <algorithm>
-
 #include "engine/scene/ComponentTypes.h"
 #include "shell/LocalizationManager.h"
 
@@ -13,8 +11,9 @@ REGISTER_COMPONENT(RequirementView);
 
 void RequirementView::Setup(bool suitable, bool translate, const std::vector<std::string>& descriptions) {
     SetCheckMark(suitable);
-    for (std::size_t i = 0; i < std::min(descriptions.size(), _descriptions.size()); ++i) {
-        std::string text = translate ? Localize(descriptions[i]) : descriptions[i];
+    for (std::size_t i = 0; i < _descriptions.size(); ++i) {
+        std::string text;
+        if (i < descriptions.size()) text = translate ? Localize(descriptions[i]) : descriptions[i];
         if (!translate && i == 1 && descriptions.size() > 2) text += "," + Localize(descriptions[2]);
         _descriptions[i]->SetText(text);
     }

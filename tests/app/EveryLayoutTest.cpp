@@ -2,6 +2,7 @@
 #include <pugixml.hpp>
 #include <sstream>
 
+#include "core/BalanceCounter.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Layouts.h"
 #include "shell/BackButtonHandler.h"
@@ -23,7 +24,11 @@ struct Phone {
 
 class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
-    EveryLayoutTest() : GameTest(1080, GetParam().height, GetParam().locale) {}
+    /// The player is as rich as one can get: his figures are the longest.
+    EveryLayoutTest() : GameTest(1080, GetParam().height, GetParam().locale) {
+        BalanceCounter::Instance->SetBalance(99999999936127264);
+        BalanceCounter::Instance->SetTicketBalance(1234);
+    }
 
     /// Long frames: each motion ends in its first.
     void Settle() {

@@ -2,6 +2,7 @@
 #include "core/PrefsService.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Label.h"
+#include "shell/GameScene.h"
 #include "shell/NotifierContainer.h"
 #include "tests/support/GameTest.h"
 
@@ -22,11 +23,13 @@ public:
     /// What a tab's badge shows: "new", "dot", a number or nothing.
     static std::string Badge(const std::string& tab) {
         SceneObject& badge = *Scenes::Find(tab)->Find("badge");
-        if (badge.Find("new")->IsActive()) return "new";
-        if (badge.Find("dot")->IsActive()) return "dot";
+        if (badge.Find("new")->IsShown()) return "new";
+        if (badge.Find("dot")->IsShown()) return "dot";
         SceneObject& number = *badge.Find("number");
-        return number.IsActive() ? number.Find("text")->Get<Label>()->ShownText() : "";
+        return number.IsShown() ? number.Find("text")->Get<Label>()->ShownText() : "";
     }
+    /// A tab that says that it opens later has nothing new.
+    static std::string NewIfOpen(GameTab tab) { return GameScene::HasScreen(tab) ? "new" : ""; }
 };
 
 TEST_F(BadgesTest, SomethingIsNewWhileItIsAffordableAndUnseen) {
@@ -66,7 +69,7 @@ TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
     EXPECT_EQ(Badge("earnings"), "2");
     EXPECT_EQ(Badge("businesses"), "");
     Economy().SetBalance(15000);
-    EXPECT_EQ(Badge("investments"), "new");
+    EXPECT_EQ(Badge("investments"), NewIfOpen(GameTab::Investments));
     EXPECT_EQ(Badge("businesses"), "new");
 
     // A card that was unlocked counts more than levels, until the player has looked at it.
@@ -82,7 +85,7 @@ TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
     EXPECT_EQ(Badge("profile"), "");
     Badges().SetSeenForbesStatus(false);
     Economy().OnProfileUpdated.Raise();
-    EXPECT_EQ(Badge("profile"), "new");
+    EXPECT_EQ(Badge("profile"), NewIfOpen(GameTab::Profile));
 }
 
 TEST(NotifyInfoTest, Adds) {

@@ -75,7 +75,7 @@ TEST_F(BuyingButtonsTest, RequirementShowsWhatIsThere) {
     EXPECT_FALSE(row.IsFulfilled());
     EXPECT_EQ(texts(), "Gold|7,Close|");
     row.Setup(false, false, {"Silver"});
-    EXPECT_EQ(texts(), "Silver|7,Close|");
+    EXPECT_EQ(texts(), "Silver||");
 }
 
 TEST_F(BuyingButtonsTest, BalanceKeepsItsSizeOnASmallChange) {

@@ -86,6 +86,8 @@ TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
 
 TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {
     auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.releaseNotes;
+    ASSERT_FALSE(notes.empty());
+    EXPECT_EQ(notes.front().Version, Device::Version());
     notes = {{"5", "no_internet", "understood"}, {"4", "close", "play_on"}, {"3", "close", "close"}};
     GameData::SetReleaseNoteWasShown("3", true);
     auto& popup = Screens().GetScreen<ReleaseNotePopupView>();
