@@ -3,7 +3,7 @@
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers)
 
 # GCC 12 warns of impossible lengths inside its own std::string when it optimises.
-add_compile_options(-Wno-stringop-overflow -Wno-restrict)
+add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict)
 
 if(CHECK_BUILD)
     # -Og keeps the sanitized tests fast enough to run after every change.
