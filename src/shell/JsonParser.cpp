@@ -2,13 +2,15 @@
 
 #include <stdexcept>
 
+#include "engine/text/Utf8.h"
+
 namespace Korvane::Utils {
 namespace {
 
-void MergeInto(JsonParser::Json& target, const JsonParser::Json& source) {
+void MergeInto(JsonParser::Token& target, const JsonParser::Token& source) {
     for (const auto& [name, value] : source.items()) {
         if (value.is_null()) continue;
-        JsonParser::Json& member = target[name];
+        JsonParser::Token& member = target[name];
         if (member.is_object() && value.is_object()) {
             MergeInto(member, value);
         } else if (member.is_array() && value.is_array()) {
@@ -19,34 +21,52 @@ void MergeInto(JsonParser::Json& target, const JsonParser::Json& source) {
     }
 }
 
+std::string Write(const JsonParser::Token& token, int indent) {
+    return token.dump(indent, ' ', false, JsonParser::Token::error_handler_t::replace);
+}
+
 }  // namespace
 
 std::string JsonParser::Merge(std::span<const std::string> jsons) {
-    Json merged = Json::object();
+    Token merged = Token::object();
     for (const std::string& json : jsons)
-        MergeInto(merged, CheckObject(Read(json)));
-    return Write(merged, true);
+        MergeInto(merged, ParseObject(json));
+    return Write(merged, 2);
 }
 
-JsonParser::Json JsonParser::Read(std::string_view text) {
-    if (text.find_first_not_of(" \t\r\n") == std::string_view::npos) return nullptr;
-    return Json::parse(text);
+bool JsonParser::IsNull(std::string_view json) {
+    const std::string text = Utf8::Trim(std::string(json));
+    return text.empty() || text == "null";
 }
 
-std::string JsonParser::Write(const Json& json, bool indented) {
-    return json.dump(indented ? 2 : -1, ' ', false, Json::error_handler_t::replace);
+void JsonParser::Refuse() {
+    throw std::invalid_argument("The JSON text is damaged or of another form than expected");
 }
 
-JsonParser::Json JsonParser::CheckObject(Json json) {
-    if (!json.is_object())
-        throw std::invalid_argument("A JSON object was expected, not " + std::string(json.type_name()));
-    return json;
+std::string JsonParser::Indent(const std::string& json) {
+    return Write(Parse(json), 2);
 }
 
-JsonParser::Json JsonParser::FindField(std::string_view name, const Json& json) {
-    const auto found = json.find(name);
-    if (found == json.end()) throw std::out_of_range("Could not find \"" + std::string(name) + "\"");
-    return *found;
+std::string JsonParser::Print(const Token& token) {
+    return Write(token, -1);
+}
+
+JsonParser::Token JsonParser::Parse(std::string_view json) {
+    return Token::parse(json);
+}
+
+JsonParser::Token JsonParser::ParseObject(std::string_view json) {
+    Token object = Parse(json);
+    if (!object.is_object())
+        throw std::invalid_argument("A JSON object was expected, not " + std::string(object.type_name()));
+    return object;
+}
+
+std::string JsonParser::FindField(std::string_view name, std::string_view json) {
+    const Token object = ParseObject(json);
+    const auto found = object.find(name);
+    if (found == object.end()) throw std::out_of_range("Could not find \"" + std::string(name) + "\"");
+    return Print(*found);
 }
 
 }  // namespace Korvane::Utils

@@ -1,68 +1,73 @@
 #pragma once
 
 #include <istream>
+#include <iterator>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <span>
-#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 #include "engine/base/Names.h"
+#include "lib/services/json/Json.h"
 
 namespace Korvane::Utils {
 
-/// The game's way of turning values into JSON text and back: numbers, flags, texts, lists, maps with text keys, and the
-/// classes that have `JSON_MEMBERS`. Malformed text, or text of another shape, throws an exception.
-///
-/// This header is heavy: include it in sources only. `JsonMembers.h` is enough beside a class.
+/// The game's way of turning values into JSON text and back, for the small values that it keeps in preferences and rows.
+/// It takes what `JsonFields` takes: numbers, flags, texts, lists, maps with text keys, and records with a `Describe`.
+/// Malformed text, or text of another shape, throws an exception. The header is heavy: include it in sources only.
 class JsonParser {
 public:
-    using Json = nlohmann::json;
+    using Token = nlohmann::json;
 
     static constexpr const char* EmptyJson = "{}";
 
     template <class T>
     static std::string Serialize(const T& data, bool indented = false) {
-        return Write(Json(data), indented);
+        const std::string json = Velloria::JsonUtility::Json::Serialize(data);
+        return indented ? Indent(json) : json;
     }
 
     /// Nothing when the text is empty or null.
     template <class T>
     static std::optional<T> Deserialize(std::string_view json) {
-        return Convert<T>(Read(json));
+        if (IsNull(json)) return std::nullopt;
+        const auto read = Velloria::JsonUtility::Json::Deserialize<T>(json);
+        if (!read) Refuse();
+        return read.Value();
     }
     template <class T>
     static std::optional<T> Deserialize(std::istream& stream) {
-        return Convert<T>(Read(std::string(std::istreambuf_iterator<char>(stream), {})));
+        return Deserialize<T>(std::string(std::istreambuf_iterator<char>(stream), {}));
     }
 
     template <class T>
-    static Json ToJToken(const T& data) {
-        return Json(data);
+    static Token ToJToken(const T& data) {
+        return Parse(Serialize(data));
     }
     template <class T>
-    static std::optional<T> FromJToken(const Json& token) {
-        return Convert<T>(token);
+    static std::optional<T> FromJToken(const Token& token) {
+        return Deserialize<T>(Print(token));
     }
     /// A text is read as JSON; anything but an object throws.
     template <class T>
-    static Json ToJObject(const T& data) {
+    static Token ToJObject(const T& data) {
         if constexpr (std::is_convertible_v<const T&, std::string_view>) {
-            return CheckObject(Read(data));
+            return ParseObject(data);
         } else {
-            return CheckObject(Json(data));
+            return ParseObject(Serialize(data));
         }
     }
     template <class T>
-    static std::optional<T> FromJObject(const Json& object) {
-        return Convert<T>(CheckObject(object));
+    static std::optional<T> FromJObject(const Token& object) {
+        return Deserialize<T>(Print(ParseObject(Print(object))));
     }
 
     /// The member of that name; a missing one throws.
     template <class T>
     static std::optional<T> ExtractField(std::string_view fieldName, std::string_view json) {
-        return Convert<T>(FindField(fieldName, Read(json)));
+        return Deserialize<T>(FindField(fieldName, json));
     }
 
     /// Joins objects into one, as indented text: later members replace earlier ones, objects are joined member by
@@ -70,15 +75,13 @@ public:
     static std::string Merge(std::span<const std::string> jsons);
 
 private:
-    template <class T>
-    static std::optional<T> Convert(const Json& json) {
-        if (json.is_null()) return std::nullopt;
-        return json.get<T>();
-    }
-    static Json Read(std::string_view text);
-    static std::string Write(const Json& json, bool indented);
-    static Json CheckObject(Json json);
-    static Json FindField(std::string_view name, const Json& json);
+    static bool IsNull(std::string_view json);
+    [[noreturn]] static void Refuse();
+    static std::string Indent(const std::string& json);
+    static std::string Print(const Token& token);
+    static Token Parse(std::string_view json);
+    static Token ParseObject(std::string_view json);
+    static std::string FindField(std::string_view name, std::string_view json);
 };
 
 }  // namespace Korvane::Utils

@@ -49,7 +49,10 @@ Dictionary Load(const std::string& language) {
     const std::string path = "localizations/" + language + ".json";
     try {
         const std::optional<std::string> json = Resources::Read(path);
-        if (json) return Utils::JsonParser::Deserialize<Dictionary>(*json).value_or(Dictionary());
+        if (json) {
+            const auto texts = Utils::JsonParser::Deserialize<std::map<std::string, std::string>>(*json);
+            return texts ? Dictionary(texts->begin(), texts->end()) : Dictionary();
+        }
         Log::Error("The texts " + path + " are missing");
     } catch (const std::exception& error) {
         Log::Error("The texts " + path + " cannot be read: " + error.what());

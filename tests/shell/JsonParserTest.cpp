@@ -2,7 +2,6 @@
 #include <map>
 #include <sstream>
 
-#include "shell/JsonMembers.h"
 #include "shell/JsonParser.h"
 
 using Korvane::Utils::JsonParser;
@@ -15,20 +14,31 @@ struct Offer {
     std::string name;
     std::map<std::string, int> counts;
     std::vector<bool> flags;
+
+    void Describe(Velloria::JsonUtility::JsonFields& fields) {
+        fields("id", id);
+        fields("isBought", isBought);
+        fields("name", name);
+        fields("counts", counts);
+        fields("flags", flags);
+    }
 };
-JSON_MEMBERS(Offer, id, isBought, name, counts, flags)
 
 struct Plain {
     int number = 0;
     double share = 0;
+
+    void Describe(Velloria::JsonUtility::JsonFields& fields) {
+        fields("number", number);
+        fields("share", share);
+    }
 };
-JSON_MEMBERS(Plain, number, share)
 
 TEST(JsonParser, LeavesOutDefaultMembersButNoElements) {
     EXPECT_EQ(JsonParser::Serialize(Plain{}), "{}");
     EXPECT_EQ(JsonParser::Serialize(std::vector<bool>{false, true, false}), "[false,true,false]");
     EXPECT_EQ(JsonParser::Serialize(std::vector<double>{0, 2, 1500000}), "[0.0,2.0,1500000.0]");
-    EXPECT_EQ(JsonParser::Serialize(Offer{.counts = {{"a", 0}}}), R"({"counts":{"a":0},"flags":[],"name":""})");
+    EXPECT_EQ(JsonParser::Serialize(Offer{.counts = {{"a", 0}}}), R"({"counts":{"a":0},"flags":[]})");
 }
 
 TEST(JsonParser, ReadsWhatItWrote) {
@@ -67,8 +77,8 @@ TEST(JsonParser, ExtractsOneField) {
 TEST(JsonParser, MergesMemberByMember) {
     const std::string merged = JsonParser::Merge(std::vector<std::string>{
         R"({"a":1,"b":{"x":1},"list":[1]})", R"({"b":{"y":2},"c":3,"list":[1,2],"a":null,"d":null})"});
-    EXPECT_EQ(JsonParser::Json::parse(merged),
-              JsonParser::Json::parse(R"({"a":1,"b":{"x":1,"y":2},"c":3,"list":[1,1,2]})"));
+    EXPECT_EQ(nlohmann::json::parse(merged),
+              nlohmann::json::parse(R"({"a":1,"b":{"x":1,"y":2},"c":3,"list":[1,1,2]})"));
 }
 
 }  // namespace
