@@ -176,7 +176,7 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
 }
 
 LocalTime BalanceCounter::GetClampedLastUpdateTime(LocalTime lastUpdateTime) {
-    return std::max(lastUpdateTime, Clock::Now() - MaxOfflineIncomeDuration);
+    return std::max(lastUpdateTime, Clock::ToLocal(Clock::UtcNow() - MaxOfflineIncomeDuration));
 }
 
 void BalanceCounter::ClampFutureSavedTime() {

@@ -70,6 +70,29 @@ TEST_F(StagedBusinessTest, AbsenceIsPaidInParts) {
     }
 }
 
+// The wall clock was taken for the time: a night brought an hour more or less when summer time began or ended.
+TEST_F(StagedBusinessTest, HoursCountAlsoWhenTheClockIsChanged) {
+    Clock::SetTimeZone("Europe/Berlin");
+    const auto shop = Open();
+    for (const UtcTime evening : {UtcTime(2027, 3, 27, 20), UtcTime(2027, 10, 30, 20)}) {
+        SCOPED_TRACE(evening.Month());
+        Clock::Set(evening);
+        EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), 10 * PerHour, 1e-3);
+        Clock::Set(evening);
+        EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(30)), 24 * PerHour, 1e-3);
+
+        // The game stays open, and the hour from two to three comes twice in autumn.
+        Clock::Set(evening);
+        Economy().AddIncome(false);
+        const double before = Economy().Balance;
+        for (int minute = 0; minute < 10 * 60; ++minute) {
+            Clock::Advance(TimeSpan::FromMinutes(1));
+            Economy().AddIncome(false);
+        }
+        EXPECT_NEAR(Economy().Balance - before, 10 * PerHour, PerHour / 60 + 1e-3);
+    }
+}
+
 TEST_F(StagedBusinessTest, BoosterOfAllBusinessesCountsForItsHours) {
     const auto shop = Open();
     Economy().AddIncome(false);

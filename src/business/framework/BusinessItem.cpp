@@ -139,8 +139,9 @@ void BusinessItem::UpdateView() {
 
 void BusinessItem::UpdateIncomeInfo() {
     const SettingsContainer& settings = *SettingsContainer::Instance;
+    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     const auto* taxed = dynamic_cast<const ITaxObject*>(_business.get());
-    const bool isSuspended = SettingsContainer::IncludingTaxSystem() && taxed && taxed->IsTaxPaymentExpired();
+    const bool isSuspended = hasTaxes && taxed && taxed->IsTaxPaymentExpired();
     incomeField->SetActive(!isSuspended);
     suspendedField->SetActive(isSuspended);
 
@@ -155,7 +156,7 @@ void BusinessItem::UpdateIncomeInfo() {
     const LocalTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::Now();
     const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::Now();
     const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
-    taxTimer->SetActive(!isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
+    taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
 }
 
 void BusinessItem::UpdateIndicationsInfo() {

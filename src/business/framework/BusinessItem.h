@@ -42,6 +42,7 @@ private:
     void UpdateView();
     void UpdateIncomeInfo();
     void UpdateIndicationsInfo();
+    // TODO(online): offer the rating prompt afterwards.
     void OpenBusinessWindow() { OnButtonClicked.Raise(_business); }
 
     std::shared_ptr<IBusiness> _business;

@@ -8,6 +8,7 @@
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "shell/BannerController.h"
 #include "shell/MarkedAmount.h"
 #include "shell/RandomBusinessNamesGetter.h"
@@ -23,12 +24,13 @@ void BusinessNameView::Bind(Binder& find) {
     find("businessName", businessName);
     find("insufficientFunds", insufficientFunds);
     find("price", businessCost);
-    find("confirm", _confirm);
     find("action", _action);
     Button* randomName = nullptr;
     find("randomName", randomName);
     randomName->Clicked().Subscribe(this, &BusinessNameView::SetRandomName);
-    _confirm->Clicked().Subscribe(this, &BusinessNameView::Confirm);
+    Button* confirm = nullptr;
+    find("confirm", confirm);
+    confirm->Clicked().Subscribe(this, &BusinessNameView::Confirm);
     // The keyboard needs the room of the banner.
     businessName->Selected().Subscribe(this, [] {
         if (BannerController::Instance) BannerController::Instance->HideBanner();
@@ -71,7 +73,6 @@ void BusinessNameView::Open(BusinessType type, const std::string& picture, const
     _action->SetTranslationKey(action);
     businessName->SetText("");
     businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
-    _confirm->SetInteractable(true);
     Object().SetActive(true);
 }
 
@@ -94,13 +95,12 @@ void BusinessNameView::SetRandomName() {
 }
 
 void BusinessNameView::Confirm() {
+    if (BalanceCounter::Instance->Balance < _cost) return;
     if (businessName->Text().empty() && !_renamed) SetRandomName();
     const std::string name = businessName->Text();
     const bool isDone = _renamed ? _renamed->ChangeName(name) : OpenBusiness(name);
-    if (!isDone) return;
-    // The window still takes taps while it slides away.
-    _confirm->SetInteractable(false);
-    Object().Get<ScreenOpener>()->GetBack();
+    // The window takes no more taps while it slides away.
+    if (isDone) Object().Get<ScreenOpener>()->GetBack();
 }
 
 bool BusinessNameView::OpenBusiness(const std::string& name) {

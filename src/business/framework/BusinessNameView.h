@@ -1,7 +1,6 @@
 #pragma once
 
 #include "business/framework/IBusiness.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "shell/LocalizationText.h"
@@ -39,7 +38,6 @@ private:
     InputField* businessName = nullptr;
     SceneObject* insufficientFunds = nullptr;
     Label* businessCost = nullptr;
-    Button* _confirm = nullptr;
     Localization::LocalizationText* _action = nullptr;
 };
 

@@ -13,6 +13,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/FirebaseService.h"
+#include "save/DatabaseService.h"
 #include "shell/MarkedAmount.h"
 #include "shell/OpensLater.h"
 
@@ -130,10 +131,13 @@ void BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& busin
     const auto owned = economy.GetBusinessList();
     if (std::find(owned.begin(), owned.end(), business) == owned.end()) return;
     const double refund = business->GetCapitalization() * (isRewarded ? 1 : RefundShare);
-    // Its screens follow the end of the business by themselves.
-    economy.CloseBusiness(business);
-    economy.AddToBalance(refund);
-    economy.UpdateBalanceInDatabase();
+    // A killed app must not leave it closed without its refund.
+    Services::GameServices::Get<DataBase::DatabaseService>()->RunInTransaction([&] {
+        // Its screens follow the end of the business by themselves.
+        economy.CloseBusiness(business);
+        economy.AddToBalance(refund);
+        economy.UpdateBalanceInDatabase();
+    });
     Services::FirebaseService::SendSimpleMessageToAll("business_closed");
     if (!isRewarded) BusinessAdverts::ShowInterstitial("InterstitialCloseBusiness");
 }

@@ -118,7 +118,7 @@ void BusinessWindow::UpdateWindow() {
     const bool offersSlots = GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY;
     _businessSlotsSmallButton->Object().SetActive(offersSlots);
     _moreSlots->SetActive(HasSlotsForSale());
-    _businessSlotsSection->SetActive(count == limit && HasSlotsForSale());
+    _businessSlotsSection->SetActive(count >= limit && HasSlotsForSale());
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
 
     noCompanies->SetActive(count == 0);

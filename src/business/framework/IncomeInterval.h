@@ -26,6 +26,8 @@ public:
     double HoursSince(LocalTime time) const { return Hours(Hold(time), _end); }
 
 private:
+    /// The real time between them; zero when `to` comes first.
+    static TimeSpan Between(LocalTime from, LocalTime to);
     LocalTime Hold(LocalTime time) const;
     double Hours(LocalTime from, LocalTime to) const;
 
