@@ -19,17 +19,22 @@ struct Listener : Subscriber {
 void RaiseEventWith100Subscribers(benchmark::State& state) {
     std::vector<Listener> listeners(100);
     Event<int> event;
-    for (Listener& listener : listeners) event.Subscribe(&listener, &Listener::Note);
-    for (auto _ : state) event.Raise(1);
+    for (Listener& listener : listeners)
+        event.Subscribe(&listener, &Listener::Note);
+    for (auto _ : state)
+        event.Raise(1);
     benchmark::DoNotOptimize(listeners.back().sum);
 }
 BENCHMARK(RaiseEventWith100Subscribers);
 
-Routine RunOnce() { co_return; }
+Routine RunOnce() {
+    co_return;
+}
 
 void StartAndFinishARoutine(benchmark::State& state) {
     Component& owner = Scenes::AddRoot("owner").Add<Component>();
-    for (auto _ : state) owner.StartRoutine(RunOnce());
+    for (auto _ : state)
+        owner.StartRoutine(RunOnce());
     FrameLoop::Shutdown();
 }
 BENCHMARK(StartAndFinishARoutine);
@@ -45,9 +50,11 @@ void StepWith2000Objects(benchmark::State& state) {
     for (int i = 0; i < 200; ++i) {
         SceneObject& group = root.AddChild("group");
         group.Add<Busy>();
-        for (int j = 0; j < 9; ++j) group.AddChild("part").Add<Component>();
+        for (int j = 0; j < 9; ++j)
+            group.AddChild("part").Add<Component>();
     }
-    for (auto _ : state) FrameLoop::Step();
+    for (auto _ : state)
+        FrameLoop::Step();
     FrameLoop::Shutdown();
 }
 BENCHMARK(StepWith2000Objects)->Unit(benchmark::kMicrosecond);

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/base/Names.h"
 #include "engine/base/Event.h"
+#include "engine/base/Names.h"
 #include "engine/motion/Tween.h"
 #include "engine/ui/View.h"
 #include "shell/LocalizationText.h"

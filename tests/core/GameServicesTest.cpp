@@ -1,5 +1,4 @@
 #include "core/GameServices.h"
-
 #include "tests/support/EngineTest.h"
 
 using namespace Korvane;

@@ -67,7 +67,8 @@ public:
     std::size_t Count() const {
         std::size_t count = 0;
         if (_handlers) {
-            for (const Handler& handler : *_handlers) count += handler.IsDead() ? 0 : 1;
+            for (const Handler& handler : *_handlers)
+                count += handler.IsDead() ? 0 : 1;
         }
         return count;
     }

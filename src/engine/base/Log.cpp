@@ -12,9 +12,12 @@ std::atomic<LogLevel> lowestPrinted = LogLevel::Info;
 
 const char* Prefix(LogLevel level) {
     switch (level) {
-        case LogLevel::Info: return "";
-        case LogLevel::Warning: return "warning: ";
-        case LogLevel::Error: return "error: ";
+        case LogLevel::Info:
+            return "";
+        case LogLevel::Warning:
+            return "warning: ";
+        case LogLevel::Error:
+            return "error: ";
     }
     return "";
 }
@@ -35,6 +38,8 @@ Event<LogLevel, const std::string&>& Log::Received() {
     return received;
 }
 
-void Log::SetPrinted(LogLevel lowest) { lowestPrinted = lowest; }
+void Log::SetPrinted(LogLevel lowest) {
+    lowestPrinted = lowest;
+}
 
 }  // namespace Engine

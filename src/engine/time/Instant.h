@@ -87,7 +87,9 @@ public:
     constexpr auto operator<=>(const Instant&) const = default;
 
 private:
-    static constexpr std::int64_t Clamp(std::int64_t ticks) { return ticks < 0 ? 0 : ticks > MaxTicks ? MaxTicks : ticks; }
+    static constexpr std::int64_t Clamp(std::int64_t ticks) {
+        return ticks < 0 ? 0 : ticks > MaxTicks ? MaxTicks : ticks;
+    }
 
     std::int64_t _ticks = 0;
 };

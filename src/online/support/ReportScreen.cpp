@@ -26,7 +26,9 @@ void ReportScreen::OnCreated() {
     ShowForm();
 }
 
-void ReportScreen::Send() { _form.SendReport().Forget(); }
+void ReportScreen::Send() {
+    _form.SendReport().Forget();
+}
 
 void ReportScreen::ShowForm() {
     const ReportForm::State state = _form.GetState();
@@ -40,10 +42,18 @@ void ReportScreen::ShowForm() {
     _sendReport->SetInteractable(_form.CanSend());
 
     switch (state) {
-        case ReportForm::State::Writing: _outcome->SetText({}); break;
-        case ReportForm::State::Sending: _outcome->SetKey("report_sending"); break;
-        case ReportForm::State::Sent: _outcome->SetKey("report_sent"); break;
-        case ReportForm::State::Failed: _outcome->SetKey("report_failed"); break;
+        case ReportForm::State::Writing:
+            _outcome->SetText({});
+            break;
+        case ReportForm::State::Sending:
+            _outcome->SetKey("report_sending");
+            break;
+        case ReportForm::State::Sent:
+            _outcome->SetKey("report_sent");
+            break;
+        case ReportForm::State::Failed:
+            _outcome->SetKey("report_failed");
+            break;
     }
     _outcome->SetColour(state == ReportForm::State::Failed ? "warning" : "textSecondary");
 }

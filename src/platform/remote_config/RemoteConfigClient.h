@@ -17,8 +17,8 @@ namespace Platform {
 /// and also after a restart without network, the last activated ones stay. A key that has no value takes its default.
 ///
 /// On a desktop the values come from the file "remote_config.json" of the data folder: an object with one member a key.
-/// The first `SetDefaults` writes it, with the defaults and the values of "config/RemoteConfig.json", so that everything
-/// there is to change stands in it.
+/// The first `SetDefaults` writes it, with the defaults and the values of "config/RemoteConfig.json", so that
+/// everything there is to change stands in it.
 class RemoteConfigClient {
 public:
     /// A fetch that follows the last one sooner than this changes nothing.

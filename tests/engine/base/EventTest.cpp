@@ -1,8 +1,7 @@
-#include "engine/base/Event.h"
-
 #include <gmock/gmock.h>
-
 #include <memory>
+
+#include "engine/base/Event.h"
 
 using namespace Engine;
 using testing::ElementsAre;
