@@ -6,6 +6,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Numbers.h"
+#include "engine/ui/Theme.h"
 #include "save/GameData.h"
 #include "shell/BannerController.h"
 #include "shell/CheatPanelView.h"
@@ -24,7 +25,6 @@ using Services::RemoteConfigService;
 namespace {
 
 constexpr int MoneyBursts = 20;
-constexpr float NotOnOffer = 0.5f;
 constexpr const char* WarningShown = "warning_shown";
 
 std::string InFull(double amount) {
@@ -173,7 +173,7 @@ void ClickerHandler::ShowBoosterOffer() {
     _boosterOffer->SetActive(!isRunning);
     // While nothing can pay for it, only its promise stays, so that the coin does not jump under the finger.
     _boosterButton->Object().SetActive(canBePaid);
-    _boosterOffer->GetBox().SetOpacity(canBePaid ? 1 : NotOnOffer);
+    _boosterOffer->GetBox().SetOpacity(canBePaid ? 1 : Theme::Alpha("notOnOffer"));
 }
 
 void ClickerHandler::SetupDeveloperControls() {

@@ -12,6 +12,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Theme.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -185,10 +186,12 @@ void BusinessWindow::UpdateBoosterView() {
     const bool isActive = SettingsContainer::IsBoosterEnabled();
     const bool hasTickets = economy.TicketsBalance > 0;
     summaryIncomeButton->SetSpendMode(hasTickets ? SpendMode::Ticket : SpendMode::Reward);
-    boosterAds->SetActive(isActive || hasTickets || BusinessAdverts::CanShow(BoosterPlacement));
+    // While nothing can pay for it, only its promise stays, so that the list does not jump under the finger.
+    const bool canBePaid = hasTickets || BusinessAdverts::CanShow(BoosterPlacement);
+    boosterAds->GetBox().SetOpacity(isActive || canBePaid ? 1 : Theme::Alpha("notOnOffer"));
     arrow->SetActive(isActive);
     timer->SetActive(isActive);
-    summaryIncomeButton->Object().SetActive(!isActive);
+    summaryIncomeButton->Object().SetActive(!isActive && canBePaid);
 
     const Booster booster = Booster::OfAll();
     const int percents = static_cast<int>(std::lround(booster.share * 100));
