@@ -81,6 +81,7 @@ void BusinessWindow::OnCreated() {
 
 void BusinessWindow::OnShown() {
     BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessWindow::MarkChanged);
+    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessWindow::UpdateBoosterTexts);
     UpdateWindow();
     FirebaseService::SendSimpleMessageToAllOnce("first_businesses_tab_open");
 }
@@ -88,6 +89,7 @@ void BusinessWindow::OnShown() {
 void BusinessWindow::OnHidden() {
     if (!BalanceCounter::Instance) return;
     BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessWindow::MarkChanged);
+    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessWindow::UpdateBoosterTexts);
     if (GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY) {
         BalanceCounter::Instance->NotifyContainer->SetSeenBusinessSlotsStatus(true);
     }
@@ -95,7 +97,7 @@ void BusinessWindow::OnHidden() {
 
 void BusinessWindow::OnLateFrame() {
     if (_isChanged) UpdateWindow();
-    UpdateBoosterView();
+    UpdateBoosterOffer();
 }
 
 bool BusinessWindow::HasSlotsForSale() {
@@ -129,6 +131,7 @@ void BusinessWindow::UpdateWindow() {
         _businesses = std::move(businesses);
         businessesScroll->Reload();
     }
+    UpdateBoosterTexts();
     UpdateNotify();
 }
 
@@ -181,10 +184,9 @@ void BusinessWindow::OpenBuySlotsPopup() {
     BalanceCounter::Instance->OnBusinessesUpdated.Raise();
 }
 
-void BusinessWindow::UpdateBoosterView() {
-    const BalanceCounter& economy = *BalanceCounter::Instance;
+void BusinessWindow::UpdateBoosterOffer() {
     const bool isActive = SettingsContainer::IsBoosterEnabled();
-    const bool hasTickets = economy.TicketsBalance > 0;
+    const bool hasTickets = BalanceCounter::Instance->TicketsBalance > 0;
     summaryIncomeButton->SetSpendMode(hasTickets ? SpendMode::Ticket : SpendMode::Reward);
     // While nothing can pay for it, only its promise stays, so that the list does not jump under the finger.
     const bool canBePaid = hasTickets || BusinessAdverts::CanShow(BoosterPlacement);
@@ -192,12 +194,15 @@ void BusinessWindow::UpdateBoosterView() {
     arrow->SetActive(isActive);
     timer->SetActive(isActive);
     summaryIncomeButton->Object().SetActive(!isActive && canBePaid);
+}
 
+void BusinessWindow::UpdateBoosterTexts() {
+    const bool isActive = SettingsContainer::IsBoosterEnabled();
     const Booster booster = Booster::OfAll();
     const int percents = static_cast<int>(std::lround(booster.share * 100));
     adBoosterTitle->SetTranslationKey(isActive ? "income_is_raised" : "raise_all_income", {percents});
     adBoosterDescription->SetTranslationKey("all_businesses_for_hours", {booster.duration.TotalHours()});
-    const TimeSpan left = economy.GetBoosterRemainingTime();
+    const TimeSpan left = BalanceCounter::Instance->GetBoosterRemainingTime();
     const bool isLong = left.TotalHours() >= 1;
     timerText->SetTranslationKey(isLong ? "hours" : "minutes",
                                  {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});

@@ -32,7 +32,9 @@ private:
     void MarkChanged() { _isChanged = true; }
     void UpdateWindow();
     void UpdateNotify();
-    void UpdateBoosterView();
+    /// In each frame: an advert comes and goes by itself.
+    void UpdateBoosterOffer();
+    void UpdateBoosterTexts();
     void OpenBusinessFirstTime(const std::shared_ptr<IBusiness>& business);
     void OnButtonCreateBusinessClicked();
     void OpenBuySlotsPopup();
