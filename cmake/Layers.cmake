@@ -37,4 +37,5 @@ function(precompile target)
 endfunction()
 
 set(COMMON_HEADERS
-    <algorithm> <coroutine> <functional> <map> <memory> <optional> <string> <string_view> <unordered_map> <utility> <vector>)
+    <algorithm> <array> <charconv> <cmath> <coroutine> <functional> <limits> <map> <memory> <mutex> <numeric> <optional>
+    <set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector>)

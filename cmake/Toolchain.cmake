@@ -6,9 +6,13 @@ add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverl
 add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict)
 
 if(CHECK_BUILD)
-    # -Og keeps the sanitized tests fast enough to run after every change.
+    # -Og keeps the tests fast enough to run after every change.
     set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
-    add_compile_options(-Werror -fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
+    add_compile_options(-Werror)
+endif()
+
+if(SANITIZERS)
+    add_compile_options(-fsanitize=address,undefined -fno-sanitize-recover=all -fno-omit-frame-pointer)
     add_link_options(-fsanitize=address,undefined)
 endif()
 

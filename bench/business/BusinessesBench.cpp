@@ -5,13 +5,13 @@
 
 #include "app/GameDriver.h"
 #include "business/framework/BusinessKind.h"
-#include "business/framework/StagedBusiness.h"
+#include "business/shop_factory/StagedBusiness.h"
 #include "core/BalanceCounter.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/List.h"
-#include "shell/CheatsConfig.h"
+#include "shell/developer/CheatsConfig.h"
 
 using namespace Korvane::Tessivar::Game;
 

@@ -3,8 +3,8 @@
 #include <filesystem>
 
 #include "app/GameDriver.h"
+#include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
-#include "core/ClickerHandler.h"
 #include "engine/time/Clock.h"
 
 using namespace Korvane::Tessivar::Game;

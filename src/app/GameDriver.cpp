@@ -15,7 +15,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 #include "platform/consent/ConsentManager.h"
-#include "shell/ScreenManager.h"
+#include "shell/windows/ScreenManager.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;

@@ -20,9 +20,9 @@
 #include "platform/remote_config/RemoteConfigClient.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
-#include "shell/HapticService.h"
-#include "shell/LocalizationManager.h"
-#include "shell/NotifierContainer.h"
+#include "shell/badges/NotifierContainer.h"
+#include "shell/phone/HapticService.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -5,7 +5,7 @@
 #include "engine/text/Culture.h"
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

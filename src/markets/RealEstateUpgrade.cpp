@@ -1,6 +1,6 @@
 #include "markets/RealEstateUpgrade.h"
 
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

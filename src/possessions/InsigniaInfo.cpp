@@ -1,6 +1,6 @@
 #include "possessions/InsigniaInfo.h"
 
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

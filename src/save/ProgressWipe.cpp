@@ -1,5 +1,5 @@
 // Erasing the player's progress. The rows of the catalogues stay and lose their owner.
-#include "business/itsport/FootballPlayer.h"
+#include "business/sport/FootballPlayer.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
 #include "engine/time/Clock.h"

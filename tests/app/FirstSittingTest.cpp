@@ -1,5 +1,5 @@
+#include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
-#include "core/ClickerHandler.h"
 #include "tests/support/EconomyTest.h"
 #include "tests/support/GameTest.h"
 

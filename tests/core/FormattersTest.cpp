@@ -7,7 +7,7 @@
 #include "engine/device/Device.h"
 #include "engine/text/Culture.h"
 #include "engine/time/Clock.h"
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;

@@ -2,7 +2,6 @@
 
 #include "core/NewYearShowingContent.h"
 #include "core/PlayTimeTracker.h"
-#include "core/TimerWithText.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
@@ -16,6 +15,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
 #include "save/GameData.h"
+#include "shell/widgets/TimerWithText.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;

@@ -6,7 +6,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "save/GameData.h"
-#include "shell/HapticService.h"
+#include "shell/phone/HapticService.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;

@@ -8,8 +8,8 @@
 #include "platform/analytics/AppsFlyerClient.h"
 #include "platform/consent/ConsentManager.h"
 #include "save/PlayerDataTables.h"
-#include "shell/CheatsConfig.h"
-#include "shell/SessionController.h"
+#include "shell/developer/CheatsConfig.h"
+#include "shell/phone/SessionController.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;

@@ -16,7 +16,7 @@
 #include "platform/consent/ConsentManager.h"
 #include "platform/device/SystemApps.h"
 #include "platform/support/ReportClient.h"
-#include "shell/CheatsConfig.h"
+#include "shell/developer/CheatsConfig.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/UiTest.h"
 

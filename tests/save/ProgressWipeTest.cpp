@@ -1,5 +1,5 @@
 #include "business/framework/BuySlotInfo.h"
-#include "business/itsport/FootballPlayer.h"
+#include "business/sport/FootballPlayer.h"
 #include "core/settings/SettingsContainer.h"
 #include "possessions/IslandInfo.h"
 #include "possessions/RetroCarInfo.h"

@@ -7,7 +7,7 @@
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
 #include "online/FirebaseService.h"
-#include "shell/CheatsConfig.h"
+#include "shell/developer/CheatsConfig.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {

@@ -3,7 +3,7 @@
 #include "core/BalanceCounter.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

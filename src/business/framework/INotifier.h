@@ -1,6 +1,6 @@
 #pragma once
 
-#include "shell/NotifyInfo.h"
+#include "shell/badges/NotifyInfo.h"
 
 namespace Korvane::Tessivar::Game {
 

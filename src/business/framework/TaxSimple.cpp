@@ -2,7 +2,7 @@
 
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
-#include "shell/LocalizationManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game::Taxes {
 

@@ -3,7 +3,7 @@
 #include "core/config/ConfigFiles.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
-#include "shell/CheatsConfig.h"
+#include "shell/developer/CheatsConfig.h"
 
 namespace Korvane::Tessivar::Game {
 

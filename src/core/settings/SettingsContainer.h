@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "business/framework/StagedBusinessValues.h"
-#include "business/itsport/SportClubValueContainer.h"
+#include "business/shop_factory/StagedBusinessValues.h"
+#include "business/sport/SportClubValueContainer.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/BundleValueInfo.h"
 #include "core/settings/FlagsContainer.h"

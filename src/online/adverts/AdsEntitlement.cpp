@@ -11,7 +11,7 @@
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
-#include "shell/PersistantManager.h"
+#include "shell/phone/PersistantManager.h"
 
 namespace Korvane::Services {
 namespace {

@@ -14,7 +14,7 @@
 #include "online/adverts/MaxAdsTelemetry.h"
 #include "online/retention/RetentionController.h"
 #include "online/retention/TikTokBusinessService.h"
-#include "shell/SessionController.h"
+#include "shell/phone/SessionController.h"
 
 namespace Korvane::Services {
 namespace {

@@ -14,7 +14,7 @@
 #include "online/retention/AppsflyerService.h"
 #include "online/retention/TikTokBusinessService.h"
 #include "platform/analytics/AppsFlyerClient.h"
-#include "shell/CheatsConfig.h"
+#include "shell/developer/CheatsConfig.h"
 
 namespace Korvane::Services {
 namespace {

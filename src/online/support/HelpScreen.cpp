@@ -8,7 +8,7 @@
 #include "engine/ui/Button.h"
 #include "online/support/ReportScreen.h"
 #include "online/support/SupportMail.h"
-#include "shell/ScreenManager.h"
+#include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Services {
 

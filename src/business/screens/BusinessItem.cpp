@@ -1,0 +1,175 @@
+#include "business/screens/BusinessItem.h"
+
+#include "business/framework/INotifier.h"
+#include "business/framework/ISalesBasedBusiness.h"
+#include "business/framework/ITax.h"
+#include "business/framework/ITaxObject.h"
+#include "business/screens/BusinessLook.h"
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "save/GameData.h"
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(BusinessIndicationView);
+REGISTER_COMPONENT(BusinessItem);
+
+namespace {
+
+const char* IconOf(BusinessIndicationType type) {
+    switch (type) {
+        case BusinessIndicationType::Stage:
+            return "icon_layers";
+        case BusinessIndicationType::Cars:
+            return "icon_car";
+        case BusinessIndicationType::OilGasContracts:
+            return "icon_layers";
+        case BusinessIndicationType::AdContracts:
+            return "icon_megaphone";
+        case BusinessIndicationType::FootballLeague:
+            return "icon_trophy";
+        case BusinessIndicationType::RepairCars:
+            return "icon_wrench";
+        case BusinessIndicationType::PendingCars:
+            return "icon_hourglass";
+        case BusinessIndicationType::SaleCars:
+            return "icon_tag";
+        case BusinessIndicationType::ActiveProjects:
+            return "icon_hammer";
+        case BusinessIndicationType::CompletedProjects:
+            return "icon_circle_check";
+        case BusinessIndicationType::Expense:
+            return "icon_receipt";
+        case BusinessIndicationType::RemainingTime:
+            return "icon_timer";
+        case BusinessIndicationType::AirlinePercent:
+            return "icon_percent";
+        case BusinessIndicationType::AirlineTime:
+            return "icon_timer";
+        case BusinessIndicationType::clothingBrandLevel:
+            return "icon_layers";
+        case BusinessIndicationType::clothingBrandNewCollections:
+            return "icon_shirt";
+        case BusinessIndicationType::clothingBrandActiveCollections:
+            return "icon_circle_check";
+    }
+    return "";
+}
+
+}  // namespace
+
+void BusinessIndicationView::Bind(Binder& find) {
+    find("image", image);
+    find("description", _description);
+}
+
+void BusinessIndicationView::Show(BusinessIndicationType type, const std::string& key, const FormatArguments& args) {
+    image->SetPicture(IconOf(type));
+    _description->SetTranslationKey(key, args);
+}
+
+void BusinessItem::Bind(Binder& find) {
+    find("icon", businessIcon);
+    find("name", businessName);
+    find("type", businessType);
+    find("indications[]", _indications);
+    find("incomeField", incomeField);
+    find("income", _incomeText);
+    find("incomeType", incomeTypeText);
+    find("booster", _modificatorObject);
+    find("boosterTime", _modificatorText);
+    find("suspended", suspendedField);
+    find("taxTimer", taxTimer);
+    find("badge", _businessNotify);
+    Get<Button>()->Clicked().Subscribe(this, &BusinessItem::OpenBusinessWindow);
+}
+
+void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
+    const bool isShown = Object().IsShown();
+    if (isShown) OnHidden();
+    _business = std::move(business);
+    const BusinessType type = _business->GetBusinessType();
+    GetBox().SetKind(BusinessLook::Colour(type));
+    businessIcon->SetPicture(BusinessLook::Icon(type));
+    businessType->SetTranslationKey(_business->Info().DefaultNameKey());
+    const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
+    incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
+    if (isShown) OnShown();
+}
+
+void BusinessItem::OnShown() {
+    if (!_business) return;
+    _business->OnBusinessInfoChanged.Subscribe(this, &BusinessItem::MarkChanged);
+    _business->OnBusinessTimerUpdated.Subscribe(this, &BusinessItem::MarkChanged);
+    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessItem::MarkChanged);
+    BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessItem::MarkChanged);
+    UpdateView();
+}
+
+void BusinessItem::OnHidden() {
+    if (!_business || !BalanceCounter::Instance) return;
+    _business->OnBusinessInfoChanged.Unsubscribe(this, &BusinessItem::MarkChanged);
+    _business->OnBusinessTimerUpdated.Unsubscribe(this, &BusinessItem::MarkChanged);
+    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessItem::MarkChanged);
+    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessItem::MarkChanged);
+}
+
+void BusinessItem::OnLateFrame() {
+    if (_isChanged && _business) UpdateView();
+}
+
+void BusinessItem::UpdateView() {
+    _isChanged = false;
+    businessName->SetText(_business->GetName());
+    const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get());
+    const double income = bySales ? bySales->GetPending() : _business->GetIncome(false);
+    const std::string amount = StringFormatter::GetCurrencyFormatString(income);
+    _incomeText->SetText(income < 0 ? amount : MarkAmount(amount));
+    _incomeText->SetColour(income < 0 ? "negative" : "text");
+    UpdateIncomeInfo();
+    UpdateIndicationsInfo();
+    const auto* notifier = dynamic_cast<const INotifier*>(_business.get());
+    _businessNotify->ShowNotifyStatus(notifier ? notifier->GetNotifyInfo() : NotifyInfo());
+}
+
+void BusinessItem::UpdateIncomeInfo() {
+    const SettingsContainer& settings = *SettingsContainer::Instance;
+    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
+    const auto* taxed = dynamic_cast<const ITaxObject*>(_business.get());
+    const bool isSuspended = hasTaxes && taxed && taxed->IsTaxPaymentExpired();
+    incomeField->SetActive(!isSuspended);
+    suspendedField->SetActive(isSuspended);
+
+    _modificatorObject->SetActive(_business->IsBoosterActive());
+    if (_business->IsBoosterActive()) {
+        const TimeSpan left = _business->GetBoosterRemainingTime();
+        const bool isLong = left.TotalHours() >= 1;
+        _modificatorText->SetTranslationKey(isLong ? "hours" : "minutes",
+                                            {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
+    }
+
+    const LocalTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::Now();
+    const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::Now();
+    const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
+    taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
+}
+
+void BusinessItem::UpdateIndicationsInfo() {
+    auto next = _indications.begin();
+    for (const BusinessIndicationType type : _business->GetActualIndications()) {
+        std::string key;
+        FormatArguments args;
+        if (next == _indications.end() || !_business->ShouldDisplayIndicator(type, key, args)) continue;
+        (*next)->Show(type, key, args);
+        (*next++)->Object().SetActive(true);
+    }
+    for (; next != _indications.end(); ++next)
+        (*next)->Object().SetActive(false);
+}
+
+}  // namespace Korvane::Tessivar::Game

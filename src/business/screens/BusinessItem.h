@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "business/framework/IBusiness.h"
+#include "engine/ui/Image.h"
+#include "shell/badges/NotifyObject.h"
+#include "shell/texts/LocalizationText.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// One status line of a business: a small icon with a few words.
+class BusinessIndicationView : public View {
+public:
+    void Show(BusinessIndicationType type, const std::string& key, const FormatArguments& args);
+
+    void Bind(Binder& find) override;
+
+private:
+    Image* image = nullptr;
+    Localization::LocalizationText* _description = nullptr;
+};
+
+/// A business in a list: what it is, what it earns and what goes on there. It follows the business while it is shown.
+/// Layouts: `<template id="item"><use template="business_item"/></template>`.
+class BusinessItem : public View {
+public:
+    /// The player tapped it.
+    Event<const std::shared_ptr<IBusiness>&> OnButtonClicked;
+
+    void SetupItem(std::shared_ptr<IBusiness> business);
+    const std::shared_ptr<IBusiness>& Business() const { return _business; }
+
+    void Bind(Binder& find) override;
+    void OnShown() override;
+    void OnHidden() override;
+    void OnLateFrame() override;
+
+private:
+    void MarkChanged() { _isChanged = true; }
+    void UpdateView();
+    void UpdateIncomeInfo();
+    void UpdateIndicationsInfo();
+    // TODO(online): offer the rating prompt afterwards.
+    void OpenBusinessWindow() { OnButtonClicked.Raise(_business); }
+
+    std::shared_ptr<IBusiness> _business;
+    bool _isChanged = false;
+    Image* businessIcon = nullptr;
+    Label* businessName = nullptr;
+    Localization::LocalizationText* businessType = nullptr;
+    std::vector<BusinessIndicationView*> _indications;
+    SceneObject* incomeField = nullptr;
+    Label* _incomeText = nullptr;
+    Localization::LocalizationText* incomeTypeText = nullptr;
+    SceneObject* _modificatorObject = nullptr;
+    Localization::LocalizationText* _modificatorText = nullptr;
+    SceneObject* suspendedField = nullptr;
+    SceneObject* taxTimer = nullptr;
+    NotifyObject* _businessNotify = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

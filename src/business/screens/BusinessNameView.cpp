@@ -1,0 +1,114 @@
+#include "business/screens/BusinessNameView.h"
+
+#include "business/framework/BusinessAdverts.h"
+#include "business/framework/BusinessKind.h"
+#include "business/framework/DefaultBusiness.h"
+#include "business/screens/BusinessLook.h"
+#include "business/screens/RandomBusinessNamesGetter.h"
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "shell/phone/BannerController.h"
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(BusinessNameView);
+
+void BusinessNameView::Bind(Binder& find) {
+    find("picture", _picture);
+    find("kindName", _kindName);
+    find("question", enterBusinessName);
+    find("businessName", businessName);
+    find("insufficientFunds", insufficientFunds);
+    find("price", businessCost);
+    find("action", _action);
+    Button* randomName = nullptr;
+    find("randomName", randomName);
+    randomName->Clicked().Subscribe(this, &BusinessNameView::SetRandomName);
+    Button* confirm = nullptr;
+    find("confirm", confirm);
+    confirm->Clicked().Subscribe(this, &BusinessNameView::Confirm);
+    // The keyboard needs the room of the banner.
+    businessName->Selected().Subscribe(this, [] {
+        if (BannerController::Instance) BannerController::Instance->HideBanner();
+    });
+    businessName->Deselected().Subscribe(this, [] {
+        if (BannerController::Instance) BannerController::Instance->ShowBanner();
+    });
+}
+
+void BusinessNameView::Create(BusinessType type, int variant) {
+    const BusinessKind& kind = BusinessKind::Get(type);
+    const BusinessKind::Variant chosen = kind.variants().at(static_cast<std::size_t>(variant));
+    _renamed = nullptr;
+    _businessLevel = variant;
+    _cost = chosen.price;
+    Open(type, chosen.picture.empty() ? BusinessLook::Logo(type) : chosen.picture, kind.nameQuestion,
+         "open_the_business");
+}
+
+void BusinessNameView::Rename(std::shared_ptr<IBusiness> business) {
+    _renamed = std::move(business);
+    const auto* named = dynamic_cast<const DefaultBusiness*>(_renamed.get());
+    _businessLevel = named ? named->RandomNamesLevel() : 0;
+    _cost = _renamed->GetCapitalization() * DefaultBusiness::RenamePriceShare;
+    const BusinessType type = _renamed->GetBusinessType();
+    Open(type, BusinessLook::Logo(type), "new_business_name", "change_name");
+}
+
+void BusinessNameView::OpenPrepared() {
+    Create(BusinessType::Factory, 1);
+}
+
+void BusinessNameView::Open(BusinessType type, const std::string& picture, const std::string& question,
+                            const char* action) {
+    _type = type;
+    GetBox().SetKind(BusinessLook::Colour(type));
+    _picture->SetPicture(picture);
+    _kindName->SetTranslationKey(BusinessKind::Get(type).name);
+    enterBusinessName->SetTranslationKey(question);
+    _action->SetTranslationKey(action);
+    businessName->SetText("");
+    businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
+    Object().SetActive(true);
+}
+
+void BusinessNameView::OnShown() {
+    BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessNameView::UpdateFunds);
+    UpdateFunds();
+}
+
+void BusinessNameView::OnHidden() {
+    if (!BalanceCounter::Instance) return;
+    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessNameView::UpdateFunds);
+}
+
+void BusinessNameView::UpdateFunds() {
+    insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
+}
+
+void BusinessNameView::SetRandomName() {
+    businessName->SetText(RandomBusinessNamesGetter::GetRandomNameForBusiness(_type, _businessLevel));
+}
+
+void BusinessNameView::Confirm() {
+    if (BalanceCounter::Instance->Balance < _cost) return;
+    if (businessName->Text().empty() && !_renamed) SetRandomName();
+    const std::string name = businessName->Text();
+    const bool isDone = _renamed ? _renamed->ChangeName(name) : OpenBusiness(name);
+    // The window takes no more taps while it slides away.
+    if (isDone) Object().Get<ScreenOpener>()->GetBack();
+}
+
+bool BusinessNameView::OpenBusiness(const std::string& name) {
+    if (!BusinessKind::Open(_type, _businessLevel, name)) return false;
+    for (const char* step : {"BusinessTypesView", "CreateBusinessWindow"})
+        ScreenManager::Instance->GetScreen(step).Get<ScreenOpener>()->GetBack();
+    BusinessAdverts::ShowInterstitial("InterstitialOpenNewBusiness");
+    return true;
+}
+
+}  // namespace Korvane::Tessivar::Game

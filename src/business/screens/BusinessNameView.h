@@ -1,0 +1,44 @@
+#pragma once
+
+#include "business/framework/IBusiness.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "shell/texts/LocalizationText.h"
+#include "shell/windows/ScreenManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// The name of a business, typed or drawn at random, and the button that pays: for opening it, or for another name.
+class BusinessNameView : public View, public IPreparedScreen {
+public:
+    /// The last step of opening a business.
+    void Create(BusinessType type, int variant);
+    void Rename(std::shared_ptr<IBusiness> business);
+    void OpenPrepared() override;
+
+    void Bind(Binder& find) override;
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    void Open(BusinessType type, const std::string& picture, const std::string& question, const char* action);
+    void UpdateFunds();
+    void SetRandomName();
+    void Confirm();
+    bool OpenBusiness(const std::string& name);
+
+    /// Null while a new one is opened.
+    std::shared_ptr<IBusiness> _renamed;
+    BusinessType _type{};
+    int _businessLevel = 0;
+    double _cost = 0;
+    Image* _picture = nullptr;
+    Localization::LocalizationText* _kindName = nullptr;
+    Localization::LocalizationText* enterBusinessName = nullptr;
+    InputField* businessName = nullptr;
+    SceneObject* insufficientFunds = nullptr;
+    Label* businessCost = nullptr;
+    Localization::LocalizationText* _action = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

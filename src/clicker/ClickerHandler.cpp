@@ -1,0 +1,276 @@
+#include "clicker/ClickerHandler.h"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <limits>
+#include <stdexcept>
+
+#include "core/BalanceCounter.h"
+#include "core/RemoteConfigDefaults.h"
+#include "core/RemoteConfigService.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/base/Log.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/storage/Preferences.h"
+#include "engine/time/Clock.h"
+#include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
+#include "save/DatabaseService.h"
+#include "save/GameData.h"
+#include "save/PlayerDataTables.h"
+
+namespace Korvane::Tessivar::Game {
+
+using DataBase::ClickerDataTable;
+using DataBase::DatabaseService;
+using DataBase::Money;
+using Services::AdsService;
+using Services::FirebaseService;
+using Services::GameServices;
+using Services::RemoteConfigService;
+namespace Defaults = Services::RemoteConfigDefaults;
+
+REGISTER_COMPONENT(ClickerHandler);
+
+namespace {
+
+constexpr const char* Placement = "RewardedMoneyClickerBooster";
+constexpr const char* SessionClicks = "session_clicks";
+/// For players without remote adverts.
+constexpr double GenerousModifier = 20;
+
+/// Empty when one of them is no amount.
+std::vector<double> ParseAmounts(std::string_view text) {
+    std::vector<double> amounts;
+    while (!text.empty()) {
+        const std::size_t comma = std::min(text.find(','), text.size());
+        const char* end = text.data() + comma;
+        double amount = 0;
+        const auto parsed = std::from_chars(text.data(), end, amount);
+        if (parsed.ec != std::errc() || parsed.ptr != end || !std::isfinite(amount) || amount <= 0) return {};
+        amounts.push_back(amount);
+        text.remove_prefix(std::min(comma + 1, text.size()));
+    }
+    return amounts;
+}
+
+std::vector<double> ReadAmounts(std::string_view key, std::string_view fallback) {
+    std::vector<double> amounts = ParseAmounts(Preferences::GetString(key, fallback));
+    if (!amounts.empty()) return amounts;
+    Log::Error("The levels of the clicker in \"" + std::string(key) + "\" cannot be read; the built-in ones are used");
+    return ParseAmounts(fallback);
+}
+
+}  // namespace
+
+double ClickerHandler::GetMoneyPerClick() const {
+    if (_currentLevel > _maxLevel) return _clickerIncomeDbAmount;
+    return _clickerIncomeValues[static_cast<std::size_t>(_currentLevel - 1)];
+}
+
+double ClickerHandler::GetUpdateMoney() const {
+    return GetMoneyPerClick() * (BoosterRuns() ? BoosterFactor : 1) * _modifier;
+}
+
+double ClickerHandler::GetNextLevelIncome() const {
+    const auto next = static_cast<std::size_t>(_currentLevel);
+    return next < _clickerIncomeValues.size() ? _clickerIncomeValues[next] * _modifier : 0;
+}
+
+double ClickerHandler::GetNextLevelGrowth() const {
+    const auto next = static_cast<std::size_t>(_currentLevel);
+    if (next >= _clickerIncomeValues.size()) return 0;
+    return (_clickerIncomeValues[next] - _clickerIncomeValues[next - 1]) * _modifier;
+}
+
+double ClickerHandler::UpgradeLevelPrice() const {
+    return IsMaxLevel() ? std::numeric_limits<double>::max() : _upgradeLevelPrice;
+}
+
+int ClickerHandler::GetAvailableLevels() const {
+    double balance = BalanceCounter::Instance->Balance;
+    int level = _currentLevel;
+    for (; level < _maxLevel; ++level) {
+        const double price = _clickerUpgradeValues[static_cast<std::size_t>(level - 1)];
+        if (balance < price) break;
+        balance -= price;
+    }
+    return level - _currentLevel;
+}
+
+void ClickerHandler::OnClickerButtonDown() {
+    Preferences::SetInt(SessionClicks, Preferences::GetInt(SessionClicks) + 1);
+    const double amount = GetUpdateMoney();
+    BalanceCounter::Instance->AddClickIncome(amount);
+    FirebaseService::SendSimpleMessageToAllOnce("first_clicker_click");
+    Clicked.Raise(amount);
+}
+
+void ClickerHandler::UpgradeLevel() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    const double price = _upgradeLevelPrice;
+    if (IsMaxLevel() || economy.Balance < price) return;
+
+    ++_currentLevel;
+    _upgradeLevelPrice = NextLevelPrice();
+    const bool isSaved = GameServices::Get<DatabaseService>()->TryRunInTransaction(
+        [&] { return UpdateDBStats() && economy.TryUpdateBalanceInDatabase(economy.Balance - price); });
+    if (!isSaved) {
+        --_currentLevel;
+        _upgradeLevelPrice = price;
+        return;
+    }
+    economy.SpendFromBalance(price);
+    economy.OnEarningsUpdated.Raise();
+    ClickerUpgraded.Raise();
+    FirebaseService::SendSimpleMessageToAll("clicker_new_stage_reached");
+    OnClickerUpgraded.Raise();
+    if (static_cast<std::size_t>(_currentLevel) >= _clickerIncomeValues.size()) {
+        FirebaseService::SendSimpleMessageToAll("clicker_max_stage_reached");
+    }
+    FirebaseService::SendSimpleMessageToAllOnce("first_clicker_upgrade");
+    SetupView();
+}
+
+void ClickerHandler::OnRewardedButtonClicked(SpendMode spendMode) {
+    if (BoosterActive()) return;
+    // The screen may have gone when the advert ends.
+    const auto start = [self = Ref<ClickerHandler>(this)] {
+        if (self) self->_timerReady = true;
+    };
+    switch (spendMode) {
+        case SpendMode::Reward:
+            _adReady = false;
+            if (_adsService) _adsService->ShowRewarded(start, Placement);
+            return;
+        case SpendMode::Ticket:
+            if (BalanceCounter::Instance->TicketsBalance <= 0) return;
+            BalanceCounter::Instance->SpendFromTicketsBalance(1, Placement);
+            start();
+            return;
+    }
+    throw std::out_of_range("spendMode");
+}
+
+void ClickerHandler::ReadLevels() {
+    _clickerIncomeValues = ReadAmounts(RemoteConfigService::ClickerIncomeValues, Defaults::ClickerIncomes);
+    _clickerUpgradeValues = ReadAmounts(RemoteConfigService::ClickerUpdateLevelValues, Defaults::ClickerPrices);
+    _adActive = Preferences::GetInt(RemoteConfigService::AppStore) == 1;
+    _modifier = _adActive ? 1 : GenerousModifier;
+    const int levels = static_cast<int>(std::min(_clickerIncomeValues.size(), _clickerUpgradeValues.size() + 1));
+    _maxLevel = std::clamp(Preferences::GetInt(RemoteConfigService::ClickerMaxLevel, levels), 1, levels);
+}
+
+void ClickerHandler::LoadInfo() {
+    ReadLevels();
+    ClickerDataTable saved{_clickerIncomeValues.front(), 1, 0};
+    const auto rows = GameServices::Get<DatabaseService>()->Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE");
+    if (!rows.empty()) saved = rows.front();
+    _clickerIncomeDbAmount = saved.PayPerClick;
+    _currentLevel = std::max(1, saved.Level);
+    SyncLevel(saved.PayPerClick);
+    _upgradeLevelPrice = NextLevelPrice();
+    if (_currentLevel != saved.Level) UpdateDBStats();
+}
+
+void ClickerHandler::SyncLevel(double payPerClick) {
+    const auto income = [this](int level) { return _clickerIncomeValues[static_cast<std::size_t>(level - 1)]; };
+    const int levels = static_cast<int>(_clickerIncomeValues.size());
+    const int savedLevel = _currentLevel;
+    while (_currentLevel <= levels && payPerClick > income(_currentLevel))
+        ++_currentLevel;
+    if (_currentLevel == savedLevel && payPerClick < income(_maxLevel)) {
+        int level = _maxLevel;
+        while (level >= 2 && payPerClick < income(level))
+            --level;
+        _currentLevel = payPerClick > income(level) ? level + 1 : level;
+    }
+}
+
+double ClickerHandler::NextLevelPrice() const {
+    return IsMaxLevel() ? 0 : _clickerUpgradeValues[static_cast<std::size_t>(_currentLevel - 1)];
+}
+
+bool ClickerHandler::UpdateDBStats() {
+    return GameServices::Get<DatabaseService>()->ExecuteCommand(
+               "UPDATE CLICKER_TABLE SET PAY_PER_CLICK = ?, LEVEL = ?, TO_LEVEL_UP = ?", GetMoneyPerClick(),
+               _currentLevel, Money(_upgradeLevelPrice)) == 1;
+}
+
+void ClickerHandler::ReloadClickerInfo() {
+    LoadInfo();
+    SetupView();
+}
+
+void ClickerHandler::ResetProgress() {
+    ReadLevels();
+    _currentLevel = 1;
+    _clickerIncomeDbAmount = _clickerIncomeValues.front();
+    _upgradeLevelPrice = NextLevelPrice();
+    UpdateDBStats();
+    _timerReady = _timerActive = false;
+    OnClickerBoostFinished.Raise();
+    SetupView();
+}
+
+bool ClickerHandler::BoosterRuns() const {
+    // A clock that was set back ends it too.
+    const double seconds = (Clock::Now() - _boosterStart).TotalSeconds();
+    return _timerActive && seconds >= 0 && seconds < BoosterSeconds;
+}
+
+void ClickerHandler::StartBooster() {
+    _timerReady = false;
+    _timerActive = true;
+    _boosterStart = Clock::Now();
+    SetupView();
+    ShowBooster();
+    FirebaseService::SendSimpleMessageToAll(
+        "money_clicker_booster_used",
+        {{"balance", BalanceCounter::Instance->Balance}, {"total_fortune", BalanceCounter::Instance->GetFortune()}});
+}
+
+void ClickerHandler::ResetTimer() {
+    if (!_timerActive) return;
+    _timerActive = false;
+    OnClickerBoostFinished.Raise();
+    SetupView();
+}
+
+void ClickerHandler::SendSessionClicks() {
+    const int clicks = Preferences::GetInt(SessionClicks);
+    if (clicks < 1) return;
+    const BalanceCounter& economy = *BalanceCounter::Instance;
+    FirebaseService::SendSimpleMessageToAll(
+        "money_clicker_clicks_per_session",
+        {{"clicks", clicks}, {"balance", economy.Balance}, {"total_fortune", economy.GetFortune()}});
+    Preferences::SetInt(SessionClicks, 0);
+}
+
+void ClickerHandler::OnCreated() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    _adsService = GameServices::Get<AdsService>();
+    economy.OnDatabaseCleared.Subscribe(this, &ClickerHandler::ResetProgress);
+    LoadInfo();
+    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
+    if (!hasTaxes || !BalanceCounter::TaxSystemActiveState()) BalanceCounter::SetTaxSystemActiveState(hasTaxes);
+    SendSessionClicks();
+    FirebaseService::SendSimpleMessageToAllOnce("first_app_loaded");
+    economy.ClickerHandler = this;
+    economy.OnEarningsUpdated.Raise();
+}
+
+void ClickerHandler::OnFrame() {
+    if (_timerActive && !BoosterRuns()) ResetTimer();
+    if (_timerReady) StartBooster();
+    if (!_adReady && _adsService && _adsService->CanShowRewarded(Placement)) _adReady = true;
+    ShowBoosterOffer();
+    if (_isProgressStale) UpdateProgressBar();
+}
+
+void ClickerHandler::OnQuit() {
+    GameData::NewPlayerStatus = false;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,196 @@
+// What the player sees of the money clicker.
+#include "clicker/ClickerEffectsHandler.h"
+#include "clicker/ClickerHandler.h"
+#include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
+#include "core/StringFormatter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Numbers.h"
+#include "engine/ui/Theme.h"
+#include "save/GameData.h"
+#include "shell/developer/CheatPanelView.h"
+#include "shell/developer/DraggableCheatPanelView.h"
+#include "shell/developer/HiddenDebugAccess.h"
+#include "shell/phone/BannerController.h"
+#include "shell/texts/MarkedAmount.h"
+#include "shell/widgets/PoolManager.h"
+#include "shell/windows/OpensLater.h"
+#include "shell/windows/ReleaseNotePopupView.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Services::RemoteConfigService;
+
+namespace {
+
+constexpr int MoneyBursts = 20;
+constexpr const char* WarningShown = "warning_shown";
+
+std::string InFull(double amount) {
+    return StringFormatter::GetCurrencyFormatString(amount);
+}
+std::string InShort(double amount, double thousandModificator) {
+    return StringFormatter::FormatNumberMoney(amount, thousandModificator);
+}
+
+}  // namespace
+
+void ClickerHandler::Bind(Binder& find) {
+    find("hint", _hint);
+    find("currentGain", _currentGain);
+    find("boosterOffer", _boosterOffer);
+    find("boosterRunning", _boosterRunning);
+    find("boosterGain", _boosterGain);
+    find("boosterFactor", _boosterFactor);
+    find("boosterButton", _boosterButton);
+    find("countdown", _countdown);
+    find("progressGroup", _progressGroup);
+    find("currentLevel", _currentLevelText);
+    find("nextLevel", _nextLevelText);
+    find("levelProgress", _progressBar);
+    find("levelPrice", _price);
+    find("progressGrowth", _progressGrowth);
+    find("upgradeGroup", _upgradeGroup);
+    find("nextLevelIncome", _nextLevelIncome);
+    find("nextLevelIncomeText", _nextLevelIncomeText);
+    find("nextLevelGrowth", _nextLevelGrowth);
+    find("upgrade", _upgradeButton);
+    find("upgradeLabel", _upgradeLabel);
+    BindDeveloperControls(find);
+
+    Button* clickArea = nullptr;
+    find("clickArea", clickArea);
+    clickArea->Pressed().Subscribe(this, &ClickerHandler::OnClickerButtonDown);
+    _upgradeButton->Clicked().Subscribe(this, &ClickerHandler::UpgradeLevel);
+    _boosterButton->OnButtonClicked.Subscribe(this, &ClickerHandler::OnRewardedButtonClicked);
+    for (const char* id : {"noAds", "tickets", "shop"}) {
+        Button* button = nullptr;
+        find(id, button);
+        // TODO(shop): open the removal of adverts, the ticket packs and the shop.
+        button->Clicked().Subscribe(&TellThatItOpensLater);
+    }
+}
+
+void ClickerHandler::BindDeveloperControls(Binder& find) {
+    find("developerControls", _developerControls);
+    find("developerBalance", _balanceField);
+    find("confirmBalance", _confirmBalance);
+    find("openCheatPanel", _openPanel);
+    _confirmBalance->Clicked().Subscribe(this, &ClickerHandler::ConfirmBalance);
+    _openPanel->Clicked().Subscribe(this, &ClickerHandler::OpenCheatPanel);
+    _balanceField->Selected().Subscribe(this, [] {
+        if (BannerController::Instance) BannerController::Instance->HideBanner();
+    });
+    _balanceField->Deselected().Subscribe(this, [] {
+        if (BannerController::Instance) BannerController::Instance->ShowBanner();
+    });
+}
+
+void ClickerHandler::OnFirstFrame() {
+    if (const auto* effects = Get<ClickerEffectsHandler>()) {
+        PoolManager::CreatePool(effects->MoneyParticles(), MoneyBursts, true, MoneyBursts);
+    }
+    ShowPopups();
+    SetupDeveloperControls();
+    HiddenDebugAccess::Unlocked.Subscribe(this, &ClickerHandler::SetupDeveloperControls);
+}
+
+void ClickerHandler::ShowPopups() {
+    if (!ScreenManager::Instance) return;
+    const auto* remoteConfig = Services::GameServices::Get<RemoteConfigService>();
+    if (remoteConfig && remoteConfig->IsFirstSession && Preferences::GetInt(WarningShown) == 0 && !_adActive) {
+        ScreenManager::Instance->Open("ContentWarningPopup");
+        Preferences::SetInt(WarningShown, 1);
+        _wasAnyonePopupOpened = true;
+    }
+    const auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    if (!notes.empty() && ScreenManager::Instance->GetScreen<ReleaseNotePopupView>().TryOpen(notes.front())) {
+        _wasAnyonePopupOpened = true;
+    }
+    // TODO(markets): start the tax tutorial here and whenever the basic tax system is activated, unless it is
+    // completed.
+}
+
+void ClickerHandler::OnShown() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    economy.OnBalanceChanged.Subscribe(this, &ClickerHandler::MarkProgress);
+    economy.OnTicketsBalanceChanged.Subscribe(this, &ClickerHandler::FollowTickets);
+    _hint->SetTranslationKey(Preferences::GetInt(RemoteConfigService::AppStore) != 0 ? "money_clicker_hint"
+                                                                                     : "money_clicker_hint_2");
+    _boosterButton->SetTicketPrice(1);
+    FollowTickets(economy.TicketsBalance);
+    if (_timerActive && !BoosterRuns()) ResetTimer();
+    SetupView();
+}
+
+void ClickerHandler::OnHidden() {
+    if (!BalanceCounter::Instance) return;
+    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &ClickerHandler::MarkProgress);
+    BalanceCounter::Instance->OnTicketsBalanceChanged.Unsubscribe(this, &ClickerHandler::FollowTickets);
+}
+
+void ClickerHandler::FollowTickets(int ticketBalance) {
+    _boosterButton->SetSpendMode(ticketBalance > 0 ? SpendMode::Ticket : SpendMode::Reward);
+}
+
+void ClickerHandler::SetupView() {
+    _upgradeLabel->SetTranslationKey("get_new_level_signed", {InShort(_upgradeLevelPrice, 100)});
+    _boosterGain->SetText(MarkAmount(InFull(GetMoneyPerClick() * BoosterFactor * _modifier)));
+    _boosterFactor->SetKey("booster_factor", {FormatGrouped(BoosterFactor, 2, Culture::Current().Numbers())});
+    _currentGain->SetText(MarkAmount(InShort(GetUpdateMoney(), 1)));
+    const std::string growth = InFull(GetNextLevelGrowth());
+    _nextLevelGrowth->SetText("+ " + growth);
+    _progressGrowth->SetTranslationKey("clicker_growth", {growth});
+    _currentLevelText->SetTranslationKey("clicker_level", {_currentLevel});
+    _nextLevelText->SetTranslationKey("clicker_level", {_currentLevel + 1});
+    _nextLevelIncomeText->SetTranslationKey("clicker_next_level",
+                                            {_currentLevel + 1, InShort(GetNextLevelIncome(), 1)});
+    _price->SetText(InFull(_upgradeLevelPrice));
+    ShowBoosterOffer();
+    UpdateProgressBar();
+}
+
+void ClickerHandler::UpdateProgressBar() {
+    _isProgressStale = false;
+    const double balance = BalanceCounter::Instance->Balance;
+    const bool canUpgrade = !IsMaxLevel() && balance >= _upgradeLevelPrice;
+    _upgradeGroup->SetActive(canUpgrade);
+    _nextLevelIncome->SetActive(canUpgrade && !BoosterRuns());
+    _progressGroup->SetActive(!IsMaxLevel() && !canUpgrade);
+    if (_progressGroup->IsActive()) _progressBar->SetValue(balance / _upgradeLevelPrice);
+}
+
+void ClickerHandler::ShowBooster() {
+    _countdown->SetStartTime(BoosterSeconds);
+    _countdown->StartTimer();
+}
+
+void ClickerHandler::ShowBoosterOffer() {
+    const bool isRunning = BoosterRuns();
+    _boosterRunning->SetActive(isRunning);
+    const bool canBePaid = !_adActive || _adReady || _boosterButton->GetSpendMode() == SpendMode::Ticket;
+    _boosterOffer->SetActive(!isRunning);
+    // While nothing can pay for it, only its promise stays, so that the coin does not jump under the finger.
+    _boosterButton->Object().SetActive(canBePaid);
+    _boosterOffer->GetBox().SetOpacity(canBePaid ? 1 : Theme::Alpha("notOnOffer"));
+}
+
+void ClickerHandler::SetupDeveloperControls() {
+    const bool isUnlocked = HiddenDebugAccess::IsUnlocked();
+    _developerControls->SetActive(isUnlocked);
+    if (isUnlocked && _wasAnyonePopupOpened) DraggableCheatPanelView::SetShown(true);
+}
+
+void ClickerHandler::ConfirmBalance() {
+    if (!HiddenDebugAccess::IsUnlocked()) return;
+    // The economy takes only numbers that are finite.
+    BalanceCounter::Instance->SetBalance(_balanceField->Number().value_or(0));
+    _balanceField->SetText("");
+}
+
+void ClickerHandler::OpenCheatPanel() {
+    if (HiddenDebugAccess::IsUnlocked()) ScreenManager::Instance->Show<CheatPanelView>();
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,9 +1,0 @@
-#include "shell/PersistantManager.h"
-
-#include "engine/scene/ComponentTypes.h"
-
-namespace Korvane::Tessivar::Game {
-
-REGISTER_COMPONENT(PersistantManager);
-
-}  // namespace Korvane::Tessivar::Game

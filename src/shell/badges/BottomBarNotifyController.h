@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/base/Names.h"
+#include "engine/ui/View.h"
+#include "shell/badges/NotifyObject.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// Keeps the badges of the bottom bar up to date.
+class BottomBarNotifyController : public View {
+public:
+    void SetupNotifies();
+    void SetupInvestNotify();
+    void SetupBusinessNotify();
+    void SetupEarningsNotify();
+    void SetupItemsNotify();
+    void SetupProfileNotify();
+    /// How many taxes are about to be too late.
+    static int GetTotalLowTimeLeftTaxes();
+
+    void Bind(Binder& find) override;
+    void OnShown() override;
+    void OnHidden() override;
+
+private:
+    NotifyObject* investNotify = nullptr;
+    NotifyObject* businessNotify = nullptr;
+    NotifyObject* earningsNotify = nullptr;
+    NotifyObject* itemsNotify = nullptr;
+    NotifyObject* profileNotify = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

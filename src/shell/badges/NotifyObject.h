@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/base/Names.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/View.h"
+#include "shell/badges/NotifyInfo.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// A badge on the corner of what it marks: a star, a number or a dot. Hidden until it has something to say. Layouts:
+/// `<use template="notify" id="badge" ring="surface"/>`, where `ring` is the colour behind it.
+class NotifyObject : public View {
+public:
+    void ShowNotifyStatus(const NotifyInfo& info);
+    void Hide() { ShowFace(nullptr); }
+    void ShowNew() { ShowFace(notifyNew); }
+    /// 0 is the dot.
+    void Show(int number);
+
+    void Bind(Binder& find) override;
+
+private:
+    void ShowFace(const SceneObject* face);
+
+    SceneObject* notifyNew = nullptr;
+    SceneObject* notifyNumber = nullptr;
+    SceneObject* notifyEmpty = nullptr;
+    Label* notifyNumberText = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,88 @@
+#include "shell/developer/CheatPanel.h"
+
+#include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
+#include "core/settings/SettingsContainer.h"
+#include "save/GameData.h"
+#include "shell/developer/CheatsConfig.h"
+#include "shell/texts/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+namespace {
+
+void Set(bool& flag, bool value, const Event<bool>& changed) {
+    flag = value;
+    changed.Raise(value);
+}
+
+}  // namespace
+
+void CheatPanel::SetRewardedAdSkip(bool value) {
+    Set(CheatsConfig::SkipAd, value, onSkipRewardedChanged);
+}
+void CheatPanel::SetDeactivatedInterstitials(bool value) {
+    Set(CheatsConfig::DeactivateInterstitials, value, onDeactivatedInterstitialChanged);
+}
+void CheatPanel::SetBlockTransitionOnBusinessActive(bool value) {
+    Set(CheatsConfig::BlockTransitionOnBusiness, value, onBlockTransitionChanged);
+}
+void CheatPanel::SetDisableRewardsActive(bool value) {
+    Set(CheatsConfig::DisableRewards, value, onDisableRewardsChanged);
+}
+void CheatPanel::SetCustomDailiesActive(bool value) {
+    Set(CheatsConfig::CustomDailies, value, onCustomDailiesChanged);
+}
+void CheatPanel::SetAlwaysVictoryInSportClubActive(bool value) {
+    Set(CheatsConfig::AlwaysVictoryInSportClub, value, onAlwaysVictoryInSportClubChanged);
+}
+void CheatPanel::SetZeroRequirements(bool value) {
+    CheatsConfig::ZeroBusinessMergesRequirements = value;
+}
+void CheatPanel::SetUnlimitedBusinessesActive(bool value) {
+    CheatsConfig::UnlimitedBusinesses = value;
+}
+void CheatPanel::SetNoCarsForGoldActive(bool value) {
+    CheatsConfig::NoCarsForGoldVault = value;
+}
+void CheatPanel::SetAnyoneFootballForSilverActive(bool value) {
+    CheatsConfig::AnyoneFootballForSilverVault = value;
+}
+void CheatPanel::SetAnyoneOilForDiamondsActive(bool value) {
+    CheatsConfig::AnyoneOilForDiamondsVault = value;
+}
+void CheatPanel::SetItemsNumeration(bool value) {
+    CheatsConfig::ItemsNumeration = value;
+}
+
+void CheatPanel::ChangeLanguage(bool forward) {
+    Localization::LocalizationManager::ChangeLanguage(forward);
+}
+
+void CheatPanel::ResetResidenceRewards() {
+    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
+    for (const char* key : {"residence_5_reward_claimed", "residence_max_vault_expand", "residence_gold_bought",
+                            "residence_silver_bought", "residence_diamonds_bought", "residence_14_upgrades_bought",
+                            "business_booster_used", "residence_everything_bought", "unique_card_activated"})
+        prefs.SetIntValue(key, 0);
+}
+
+void CheatPanel::ResetReleaseNotesShown() {
+    const auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    if (!notes.empty()) GameData::SetReleaseNoteWasShown(notes.front().Version, false);
+}
+
+void CheatPanel::PlusMoney(double amount) {
+    BalanceCounter::Instance->AddToBalance(amount);
+}
+void CheatPanel::MinusMoney(double amount) {
+    BalanceCounter::Instance->SpendFromBalance(amount);
+}
+void CheatPanel::PlusTickets(int amount) {
+    BalanceCounter::Instance->AddToTicketsBalance(amount);
+}
+void CheatPanel::MinusTickets(int amount) {
+    BalanceCounter::Instance->SpendFromTicketsBalance(amount, "CheatPanel");
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,83 @@
+#include "shell/phone/BannerController.h"
+
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/storage/Preferences.h"
+#include "engine/text/Times.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Box.h"
+#include "online/adverts/AdsService.h"
+#include "shell/phone/PersistantManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(BannerController);
+
+void BannerController::Bind(Binder& find) {
+    find("aboveBanner[]", _transforms);
+}
+
+void BannerController::OnCreated() {
+    Instance = this;
+    _ads = Services::GameServices::Get<Services::AdsService>();
+    if (PersistantManager::Instance) {
+        PersistantManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::ChangeOffsets);
+    }
+}
+
+void BannerController::OnFirstFrame() {
+    OnFocus(true);
+}
+void BannerController::OnFocus(bool focused) {
+    // The phone's keyboard takes the focus too, but the banner stays.
+    _isFocused = focused || Input::Focused();
+}
+
+bool BannerController::HasDelayPassed() {
+    const std::optional<LocalTime> stored = ParseTime(Preferences::GetString("InstallDate"));
+    if (!stored) return false;
+    const UtcTime installed(stored->Ticks());
+    const UtcTime now = Clock::UtcNow();
+    return installed > now || now - installed >= TimeSpan::FromHours(Preferences::GetInt("ads_initial_delay"));
+}
+
+void BannerController::OnFrame() {
+    if (!_ads) return;
+    if (!_bannerAvailable) _bannerAvailable = HasDelayPassed();
+    if (!_bannerAvailable) return;
+    TryShowBanner();
+    ChangeOffsets(_ads->BannerShown() && _isFocused && !_ads->PurchasedNoAds());
+}
+
+void BannerController::TryShowBanner() {
+    if (_ads->BannerShown() || !_ads->BannerReady() || _ads->PurchasedNoAds()) return;
+    if (!Clock::HasCome(_nextShowAttemptTime, Clock::RealTime())) return;
+    _nextShowAttemptTime = Clock::RealTime() + ShowRetryIntervalSeconds;
+    Log::Info("Show banner call");
+    _ads->ShowBanner();
+}
+
+void BannerController::ChangeOffsets(bool bannerShown) {
+    if (bannerShown == _offsetApplyed) return;
+    _offsetApplyed = bannerShown;
+    for (SceneObject* area : _transforms)
+        area->GetBox().SetMargin({0, 0, 0, bannerShown ? Offset : 0});
+    onBannerStateChanged.Raise();
+}
+
+void BannerController::ShowBanner() {
+    if (_ads) _ads->ShowBanner();
+}
+
+void BannerController::HideBanner() {
+    if (!_ads) return;
+    Log::Info("Hide banner call");
+    _ads->CloseBanner();
+}
+
+void BannerController::OnHidden() {
+    HideBanner();
+}
+
+}  // namespace Korvane::Tessivar::Game

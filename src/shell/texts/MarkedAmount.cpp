@@ -1,0 +1,30 @@
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+constexpr std::string_view Digits = "0123456789";
+constexpr std::size_t Cents = 2;
+
+std::string Quiet(std::string_view text) {
+    if (text.empty()) return {};
+    // Over the background, this is the theme's second text colour in every season.
+    return "<alpha=#B3>" + std::string(text) + "</alpha>";
+}
+
+}  // namespace
+
+std::string MarkAmount(std::string_view amount) {
+    std::size_t from = amount.find_first_of(Digits);
+    if (from == std::string_view::npos) return std::string(amount);
+    if (from > 0 && amount[from - 1] == '-') --from;
+    std::size_t to = amount.find_last_of(Digits) + 1;
+    if (to == amount.size() && to - from > Cents + 1) {
+        const std::size_t point = to - Cents - 1;
+        const bool hasCents = Digits.find(amount[point]) == std::string_view::npos && amount[point] != '-';
+        if (hasCents) to = point;
+    }
+    return Quiet(amount.substr(0, from)) + std::string(amount.substr(from, to - from)) + Quiet(amount.substr(to));
+}
+
+}  // namespace Korvane::Tessivar::Game

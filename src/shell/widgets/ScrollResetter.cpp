@@ -1,0 +1,23 @@
+#include "shell/widgets/ScrollResetter.h"
+
+#include "engine/scene/ComponentTypes.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(ScrollResetter);
+
+void ScrollResetter::ResetScroll(bool vertical, bool horizontal) {
+    auto* scroll = Get<ScrollView>();
+    if (vertical && scroll->ScrollsVertically()) scroll->SetVerticalPosition(1);
+    if (horizontal && scroll->ScrollsHorizontally()) scroll->SetHorizontalPosition(1);
+}
+
+void ScrollResetter::ResetWith(ScreenOpener& opener) {
+    opener.onGetForwardEnd.Subscribe(this, &ScrollResetter::ResetBoth);
+}
+
+void ScrollResetter::OnShown() {
+    if (_resetOnEnable) ResetScroll();
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,119 @@
+#include "shell/windows/BackButtonHandler.h"
+
+#include "engine/base/Log.h"
+#include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/storage/Preferences.h"
+#include "online/FirebaseService.h"
+#include "shell/windows/ScreenOpener.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+constexpr const char* TimeKey = "ScreenTime";
+constexpr const char* NameKey = "ScreenName";
+constexpr double SaveInterval = 5;
+
+}  // namespace
+
+REGISTER_COMPONENT(BackButtonHandler);
+
+void BackButtonHandler::OnBecameInstance() {
+    ReportLastRun();
+    InvokeRepeating("RememberScreenTime", 0, SaveInterval, [this] { RememberScreenTime(); });
+}
+
+void BackButtonHandler::ReportLastRun() {
+    const float time = Preferences::GetFloat(TimeKey);
+    const std::string name = Preferences::GetString(NameKey);
+    if (time <= ScreenTimeHandler::LeastReportedSeconds || name.empty()) return;
+    Services::FirebaseService::SendSimpleMessageToAll("time_" + name, {{"time", time}});
+}
+
+void BackButtonHandler::RememberScreenTime() const {
+    if (!lastScreen) return;
+    Preferences::SetFloat(TimeKey, lastScreen->ScreenTime());
+    Preferences::SetString(NameKey, lastScreen->ScreenName());
+}
+
+void BackButtonHandler::ShowEarningsScreen() {
+    lastScreen = earningsScreen;
+    RememberScreenTime();
+}
+
+void BackButtonHandler::AddToStack(SceneObject& window) {
+    if (!Instance) return;
+    Instance->windowStack.Push(&window);
+    Instance->lastScreen = window.Get<ScreenTimeHandler>();
+}
+
+void BackButtonHandler::RemoveFromStack(const SceneObject& window) {
+    if (!Instance || Instance->windowStack.Count() == 0) return;
+    Instance->windowStack.RemoveElement(&window);
+    Instance->FollowTop();
+}
+
+void BackButtonHandler::RemoveFromStack() {
+    if (!Instance || Instance->windowStack.Count() == 0) return;
+    Instance->windowStack.Pop();
+    Instance->FollowTop();
+}
+
+void BackButtonHandler::FollowTop() {
+    lastScreen = nullptr;
+    if (windowStack.Count() == 0) return;
+    if (const Ref<SceneObject>& top = windowStack.Peek()) lastScreen = top->Get<ScreenTimeHandler>();
+    RememberScreenTime();
+}
+
+void BackButtonHandler::RemoveClosedWindows() {
+    windowStack.RemoveWhere([](const Ref<SceneObject>& window) { return !window || !window->IsActive(); });
+}
+
+void BackButtonHandler::GetBack() {
+    RemoveClosedWindows();
+    GetBack(windowStack.Count() <= LastWindowStackCount);
+}
+
+void BackButtonHandler::GetBack(bool bottomPanelActive) {
+    RemoveClosedWindows();
+    if (windowStack.Count() == 0) return FrameLoop::Quit();
+    SceneObject& top = *windowStack.Peek();
+    auto* opener = top.Get<ScreenOpener>();
+    if (!opener) {
+        top.SetActive(false);
+        RemoveFromStack();
+    } else if (opener->canBeClosed) {
+        if (bottomPanelActive) {
+            opener->GetBack(true);
+        } else {
+            opener->GetBack();
+        }
+    }
+}
+
+void BackButtonHandler::BackAll(const std::function<void()>& callback) {
+    BackTo(nullptr);
+    if (callback) callback();
+}
+
+void BackButtonHandler::BackTo(const SceneObject* window) {
+    RemoveClosedWindows();
+    while (windowStack.Count() > 0 && !(windowStack.Peek() == window)) {
+        const std::size_t before = windowStack.Count();
+        GetBack();
+        if (windowStack.Count() == before) return;
+    }
+}
+
+void BackButtonHandler::OnFrame() {
+    if (Input::WasPressed(Key::Back)) GetBack();
+    if (!Input::WasPressed(Key::Space)) return;
+    Log::Info("windowStack count: " + std::to_string(windowStack.Count()));
+    for (const Ref<SceneObject>& window : windowStack) {
+        if (window) Log::Info("Name: " + window->Name());
+    }
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,25 @@
+#include "shell/windows/CloseButton.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Button.h"
+#include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/ScreenOpener.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(CloseButton);
+
+void CloseButton::OnCreated() {
+    Get<Button>()->Clicked().Subscribe(this, &CloseButton::Close);
+}
+
+void CloseButton::Close() {
+    BackButtonHandler* windows = BackButtonHandler::Instance.Get();
+    if (auto* opener = Object().GetInParents<ScreenOpener>()) {
+        opener->GetBack(!windows || windows->windowStack.Count() <= BackButtonHandler::LastWindowStackCount);
+    } else if (windows) {
+        windows->GetBack();
+    }
+}
+
+}  // namespace Korvane::Tessivar::Game

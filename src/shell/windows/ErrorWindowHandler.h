@@ -1,0 +1,23 @@
+#pragma once
+
+#include "shell/texts/LocalizationText.h"
+#include "shell/windows/ScreenManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// Tells the player what went wrong:
+/// `ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");`
+class ErrorWindowHandler : public View, public IPreparedScreen {
+public:
+    /// Two keys.
+    void ShowError(std::string_view header, std::string_view description);
+
+    void Bind(Binder& find) override;
+    void OpenPrepared() override;
+
+private:
+    Localization::LocalizationText* _header = nullptr;
+    Localization::LocalizationText* _description = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,99 @@
+#include "shell/windows/GameScene.h"
+
+#include <algorithm>
+
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Theme.h"
+#include "save/GameData.h"
+#include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/ScreenTimeHandler.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+constexpr std::array<std::string_view, GameScene::TabCount> ScreenNames{
+    "InvestmentsScreen", "BusinessesScreen", "EarningsScreen", "ItemsScreen", "ProfileScreen"};
+
+}  // namespace
+
+REGISTER_COMPONENT(GameScene);
+
+void GameScene::Bind(Binder& find) {
+    find("pages", _pages);
+    find("bottomPanel", _toggles);
+}
+
+void GameScene::OnCreated() {
+    Instance = this;
+    Theme::SetSeason(GameData::NewYearActivated ? "newYear" : "");
+    _toggles->Changed().Subscribe(this, &GameScene::Show);
+    for (Toggle* toggle : _toggles->Toggles())
+        toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);
+    SceneObject& earnings = TabScreen(GameTab::Earnings);
+    earnings.SetActive(true);
+    if (!BackButtonHandler::Instance) return;
+    BackButtonHandler::Instance->earningsScreen = earnings.Get<ScreenTimeHandler>();
+    BackButtonHandler::Instance->ShowEarningsScreen();
+}
+
+bool GameScene::HasScreen(GameTab tab) {
+    return Layouts::Has(ScreenNames[static_cast<std::size_t>(tab)]);
+}
+
+SceneObject& GameScene::TabScreen(GameTab tab) {
+    Ref<SceneObject>& screen = _screens[static_cast<std::size_t>(tab)];
+    if (screen) return *screen;
+    const std::string_view name = ScreenNames[static_cast<std::size_t>(tab)];
+    if (HasScreen(tab)) {
+        screen = Layouts::Open(name, *_pages);
+    } else {
+        screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);
+        screen->SetName(std::string(name));
+        const Image& icon = *TabToggle(tab).Object().Find("icon")->Get<Image>();
+        screen->Find("tabIcon")->Get<Image>()->SetPicture(icon.PictureName());
+    }
+    if (!screen->Get<ScreenTimeHandler>()) screen->Add<ScreenTimeHandler>();
+    return *screen;
+}
+
+void GameScene::SelectTab(GameTab tab) {
+    TabToggle(tab).Click();
+}
+
+bool GameScene::ShowScreen(std::string_view name) {
+    const auto found = std::find(ScreenNames.begin(), ScreenNames.end(), name);
+    if (found == ScreenNames.end()) return false;
+    SelectTab(static_cast<GameTab>(found - ScreenNames.begin()));
+    return true;
+}
+
+void GameScene::Show(int index) {
+    const auto tab = static_cast<GameTab>(index);
+    if (tab == _selected) return;
+    CloseWindows();
+    SceneObject& old = TabScreen(std::exchange(_selected, tab));
+    BackButtonHandler::RemoveFromStack(old);
+    old.SetActive(false);
+    SceneObject& screen = TabScreen(tab);
+    screen.SetActive(true);
+    // The back key leads from the other tabs to the earning screen, and from there out of the game.
+    if (tab != GameTab::Earnings) {
+        BackButtonHandler::AddToStack(screen);
+    } else if (BackButtonHandler::Instance) {
+        BackButtonHandler::Instance->ShowEarningsScreen();
+    }
+}
+
+void GameScene::CloseWindows() {
+    if (!BackButtonHandler::Instance) return;
+    BackButtonHandler::Instance->BackTo(_selected == GameTab::Earnings ? nullptr : &TabScreen(_selected));
+}
+
+void GameScene::OnLateFrame() {
+    if (_selected == GameTab::Earnings || !BackButtonHandler::Instance) return;
+    if (BackButtonHandler::Instance->windowStack.Count() == 0) TabToggle(GameTab::Earnings).SetOn(true);
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,134 @@
+#include "shell/windows/ScreenOpener.h"
+
+#include <iterator>
+#include <limits>
+#include <utility>
+
+#include "engine/input/Input.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/Theme.h"
+#include "shell/windows/BackButtonHandler.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+Tween Slide(Box& box, float to) {
+    const Theme::Motion& motion = Theme::GetMotion("screenSlide");
+    Tween slide = AnimateTo(
+        box.Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), motion.seconds,
+        [&box](double x) {
+            box.SetOffset({static_cast<float>(x), box.Offset().y});
+        });
+    return slide.SetEase(EaseByName(motion.ease));
+}
+
+/// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
+bool IsEnding(const SceneObject& object) {
+    return object.IsDestroyed() || (object.Parent() && IsEnding(*object.Parent()));
+}
+
+}  // namespace
+
+void ScreenOpener::OnCreated() {
+    Park();
+}
+
+void ScreenOpener::Activate(bool isActive) {
+    if (!isActive || !std::exchange(_isLeaving, false)) return Object().SetActive(isActive);
+    InvokeCallbacks(std::exchange(_afterwards, {}));
+    Open();
+}
+
+void ScreenOpener::OnShown() {
+    Open();
+}
+
+void ScreenOpener::Open() {
+    // Above the windows that are open already.
+    Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
+    GetBox().SetTakesInput(true);
+    Forward({});
+    RestartTime();
+}
+
+void ScreenOpener::OnHidden() {
+    // Hidden by somebody else while it moved: the input must come back.
+    _motion.Stop();
+    SetEventSystemActive(true);
+    Park();
+    ScreenTimeHandler::OnHidden();
+    if (_isLeaving && !IsEnding(Object())) EndHide();
+}
+
+void ScreenOpener::Park() {
+    GetBox().SetOffset({Screen::Width, GetBox().Offset().y});
+}
+
+void ScreenOpener::GetBack(bool bottomPanelActive) {
+    GetBack(bottomPanelActive, nullptr);
+}
+void ScreenOpener::GetBack(bool bottomPanelActive, std::function<void()> callback) {
+    Hide({[this, bottomPanelActive] { SetBottomPanelActive(bottomPanelActive); }, std::move(callback)});
+}
+
+void ScreenOpener::Forward(Callbacks callbacks) {
+    SetBottomPanelActive(false);
+    BackButtonHandler::AddToStack(Object());
+    Move(Slide(GetBox(), 0), [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
+}
+
+void ScreenOpener::Hide(Callbacks callbacks) {
+    if (BeginHide(std::move(callbacks))) Move(Slide(GetBox(), Screen::Width), [this] { EndHide(); });
+}
+
+bool ScreenOpener::BeginHide(Callbacks callbacks) {
+    if (!Object().IsActive()) return false;
+    std::move(callbacks.begin(), callbacks.end(), std::back_inserter(_afterwards));
+    if (std::exchange(_isLeaving, true)) return false;
+    onGetBackBegin.Raise();
+    BackButtonHandler::RemoveFromStack(Object());
+    GetBox().SetTakesInput(false);
+    return true;
+}
+
+void ScreenOpener::Move(Tween motion, std::function<void()> end) {
+    _motion.Stop();
+    SetEventSystemActive(false);
+    _motion = motion.OnComplete([this, end = std::move(end)] {
+        SetEventSystemActive(true);
+        end();
+    });
+}
+
+void ScreenOpener::EndForward(const Callbacks& callbacks) {
+    const Ref<ScreenOpener> self = this;
+    InvokeCallbacks(callbacks);
+    if (self) onGetForwardEnd.Raise();
+}
+
+void ScreenOpener::EndHide() {
+    const Ref<ScreenOpener> self = this;
+    InvokeCallbacks(std::exchange(_afterwards, {}));
+    // A callback may have opened it again.
+    if (!self || !std::exchange(_isLeaving, false)) return;
+    Object().SetActive(false);
+    onGetBackEnd.Raise();
+}
+
+void ScreenOpener::InvokeCallbacks(const Callbacks& callbacks) {
+    for (const auto& callback : callbacks) {
+        if (callback) callback();
+    }
+}
+
+void ScreenOpener::SetBottomPanelActive(bool active) {
+    if (bottomPanel) bottomPanel->SetActive(active);
+}
+
+void ScreenOpener::SetEventSystemActive(bool active) {
+    // The first window that has arrived gives the input back, also while others still move.
+    if (std::exchange(_blocksInput, !active) == active) Input::SetEnabled(active);
+}
+
+}  // namespace Korvane::Tessivar::Game

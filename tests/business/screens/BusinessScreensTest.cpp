@@ -1,0 +1,99 @@
+#include "business/shop_factory/ShopBusiness.h"
+#include "core/BalanceCounter.h"
+#include "core/settings/SettingsContainer.h"
+#include "save/GameData.h"
+#include "tests/support/GameTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+class BusinessScreensTest : public GameTest {
+public:
+    BusinessScreensTest() {
+        if (IsShown("accept")) Tap("accept");
+        Wait(1);
+        if (IsShown("accept")) Tap("accept");
+        Wait(1);
+    }
+
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static std::shared_ptr<StagedBusiness> Newest() {
+        return std::dynamic_pointer_cast<StagedBusiness>(Economy().GetBusinessList().at(0));
+    }
+
+    void OpenShop(const std::string& name) {
+        Tap("businesses");
+        Wait(1);
+        Tap("openBusiness");
+        Wait(1);
+        Tap("Shop");
+        Wait(1);
+        Tap("Shop1");
+        Wait(1);
+        Type("businessName", name);
+        Tap("confirm");
+    }
+};
+
+TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
+    Economy().SetBalance(20000);
+    Economy().SetTicketBalance(3);
+    OpenShop("Maple & Co.");
+    Wait(1);
+    ASSERT_EQ(Economy().GetBusinessList().size(), 1u);
+    EXPECT_NEAR(Economy().Balance, 20000 - 4899, 1);
+    EXPECT_EQ(Text("title"), "Maple & Co.") << "a new business opens its screen";
+    EXPECT_EQ(Text("stage"), "Stage 1");
+
+    Tap("buyButton");
+    Wait(1);
+    EXPECT_TRUE(Newest()->IsUpdating());
+    Tap("rewardButton");
+    Wait(1);
+    EXPECT_EQ(Economy().TicketsBalance, 2);
+    EXPECT_EQ(Text("stage"), "Stage 2");
+
+    // A waiting advert must not pay for another business, nor a late tap for nothing.
+    Newest()->SkipExpandTimeForTickets();
+    EXPECT_EQ(Economy().TicketsBalance, 2);
+
+    Tap("boosterButton");
+    Wait(1);
+    EXPECT_TRUE(Newest()->IsBoosterActive());
+    EXPECT_EQ(Economy().TicketsBalance, 1);
+
+    Tap("settings");
+    Wait(1);
+    const auto shop = Newest();
+    const double before = Economy().Balance;
+    Tap("closeBusiness");
+    Wait(2);
+    EXPECT_TRUE(Economy().GetBusinessList().empty());
+    EXPECT_NEAR(Economy().Balance - before, shop->GetCapitalization() * 0.3, 0.1);
+    EXPECT_FALSE(IsShown("closeBusiness")) << "its screens close";
+    EXPECT_FALSE(IsShown("stage"));
+    EXPECT_TRUE(IsShown("noCompanies"));
+}
+
+TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {
+    Economy().SetBalance(100'000'000);
+    const int slots = Economy().SlotsLimit();
+    for (int i = 0; i < slots; ++i)
+        ASSERT_TRUE(BusinessKind::Open(BusinessType::Shop, 0, "Shop " + std::to_string(i)));
+    EXPECT_FALSE(BusinessKind::Open(BusinessType::Shop, 0, "One too many"));
+    Wait(1);
+    Open("BusinessesScreen");
+    Wait(1);
+    EXPECT_EQ(Text("limit"), "7/7");
+    Tap("openBusiness");
+    Wait(1);
+    EXPECT_EQ(Text("slotName"), "Slot 8");
+    Tap("buySlot");
+    Wait(1800 + 2);
+    EXPECT_EQ(Economy().SlotsLimit(), slots + 1);
+    EXPECT_EQ(Text("slotName"), "Slot 9");
+}
+
+}  // namespace

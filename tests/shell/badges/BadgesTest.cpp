@@ -1,0 +1,96 @@
+#include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Label.h"
+#include "shell/badges/NotifierContainer.h"
+#include "shell/windows/GameScene.h"
+#include "tests/support/GameTest.h"
+
+using namespace Engine;
+using namespace Korvane;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+constexpr NotifyInfo None;
+constexpr NotifyInfo New{true, 0, true};
+
+class BadgesTest : public GameTest {
+public:
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static NotifierContainer& Badges() { return *Economy().NotifyContainer; }
+    static Services::PrefsService& Prefs() { return *Services::GameServices::Get<Services::PrefsService>(); }
+    /// What a tab's badge shows: "new", "dot", a number or nothing.
+    static std::string Badge(const std::string& tab) {
+        SceneObject& badge = *Scenes::Find(tab)->Find("badge");
+        if (badge.Find("new")->IsShown()) return "new";
+        if (badge.Find("dot")->IsShown()) return "dot";
+        SceneObject& number = *badge.Find("number");
+        return number.IsShown() ? number.Find("text")->Get<Label>()->ShownText() : "";
+    }
+    /// A tab that says that it opens later has nothing new.
+    static std::string NewIfOpen(GameTab tab) { return GameScene::HasScreen(tab) ? "new" : ""; }
+};
+
+TEST_F(BadgesTest, SomethingIsNewWhileItIsAffordableAndUnseen) {
+    struct Case {
+        double balance;
+        NotifyInfo (NotifierContainer::*badge)() const;
+        void (NotifierContainer::*see)();
+        const char* key;
+    };
+    using Badges = NotifierContainer;
+    const Case cases[] = {
+        {15000, &Badges::GetStockNotifyInfo, &Badges::SetStockSeenStatus, "has_ever_seen_stock"},
+        {1000000, &Badges::GetCryptoNotifyInfo, &Badges::SetCryptoBoughtStatus, "has_ever_bought_crypto"},
+        {1000000, &Badges::GetCarsNotifyInfo, &Badges::SetSeenCarStatus, "has_ever_seen_auto"},
+        {120000, &Badges::GetRetroCarsNotifyInfo, &Badges::SetRetroCarSeenStatus, "has_ever_seen_retro_car"},
+        {500000000, &Badges::GetResidenceNotifyInfo, &Badges::SetSeenResidenceStatus, "has_ever_seen_residence"},
+    };
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.key);
+        Economy().SetBalance(each.balance - 0.01);
+        EXPECT_EQ((BadgesTest::Badges().*each.badge)(), None);
+        Economy().SetBalance(each.balance);
+        EXPECT_EQ((BadgesTest::Badges().*each.badge)(), New);
+        Prefs().SetIntValue(each.key, 2);
+        EXPECT_EQ((BadgesTest::Badges().*each.badge)(), New) << "only 1 counts";
+        (BadgesTest::Badges().*each.see)();
+        EXPECT_EQ(Prefs().GetIntValue(each.key, 0), 1);
+        EXPECT_EQ((BadgesTest::Badges().*each.badge)(), None);
+    }
+}
+
+TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
+    Economy().SetBalance(0);
+    for (const char* tab : {"investments", "businesses", "earnings", "items", "profile"})
+        EXPECT_EQ(Badge(tab), "") << tab;
+    Economy().SetBalance(4400);
+    EXPECT_EQ(Badge("earnings"), "2");
+    EXPECT_EQ(Badge("businesses"), "");
+    Economy().SetBalance(15000);
+    EXPECT_EQ(Badge("investments"), NewIfOpen(GameTab::Investments));
+    EXPECT_EQ(Badge("businesses"), "new");
+
+    // A card that was unlocked counts more than levels, until the player has looked at it.
+    Badges().SetUnlockedCardStatus(CardType::gold);
+    Economy().OnEarningsUpdated.Raise();
+    EXPECT_EQ(Badge("earnings"), "new");
+    Badges().SetSeenCardStatus(CardType::gold);
+    Economy().OnEarningsUpdated.Raise();
+    EXPECT_EQ(Badge("earnings"), "3");
+
+    // A new player is told nothing of the rich list.
+    Economy().SetBalance(5000000.01);
+    EXPECT_EQ(Badge("profile"), "");
+    Badges().SetSeenForbesStatus(false);
+    Economy().OnProfileUpdated.Raise();
+    EXPECT_EQ(Badge("profile"), NewIfOpen(GameTab::Profile));
+}
+
+TEST(NotifyInfoTest, Adds) {
+    EXPECT_EQ((NotifyInfo{true, 3, false} + New + None), (NotifyInfo{true, 3, true}));
+    EXPECT_EQ((NotifyInfo{true, 3, false}.SetOneNotifyCount()), (NotifyInfo{true, 1, false}));
+}
+
+}  // namespace

@@ -1,0 +1,139 @@
+#include <algorithm>
+#include <filesystem>
+#include <gmock/gmock.h>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <regex>
+#include <set>
+
+#include "engine/storage/Files.h"
+#include "shell/texts/LocalizationManager.h"
+
+using namespace Korvane;
+using nlohmann::json;
+using testing::IsEmpty;
+
+namespace {
+
+using Texts = std::map<std::string, std::string>;
+using Keys = std::set<std::string>;
+
+const std::string Project = PROJECT_FOLDER;
+
+Texts ReadLanguage(const std::string& code) {
+    return json::parse(Engine::Files::Read(Project + "/assets/localizations/" + code + ".json").value());
+}
+
+/// "{0} h {1:D2}" has {0} and {1:D2}; a placeholder may occur more often than in English.
+Keys Placeholders(const std::string& text) {
+    static const std::regex Placeholder(R"(\{\d+[^}]*\})");
+    return {std::sregex_token_iterator(text.begin(), text.end(), Placeholder), std::sregex_token_iterator()};
+}
+
+void ForEachFile(const std::string& folder, const std::string& extension,
+                 const std::function<void(const std::string& text)>& visit) {
+    for (const auto& file : std::filesystem::recursive_directory_iterator(Project + "/" + folder)) {
+        if (file.path().extension() == extension) visit(Engine::Files::Read(file.path()).value());
+    }
+}
+
+void ForEachMatch(const std::string& text, const std::regex& pattern,
+                  const std::function<void(const std::string&)>& visit) {
+    for (std::sregex_iterator match(text.begin(), text.end(), pattern); match != std::sregex_iterator(); ++match)
+        visit((*match)[match->size() - 1]);
+}
+
+/// The keys that the game's code, screens and catalogues speak of.
+struct Uses {
+    /// Where only a key can stand.
+    Keys certain;
+    /// Anything that may be a key, and beginnings that code completes ("league_").
+    Keys possible;
+    Keys beginnings;
+
+    Uses() {
+        static const std::regex Call(R"re((Localize|SetTranslationKey|SetKey|AddException)\(\s*"([^"\\]+)")re");
+        static const std::regex Literal(R"re("([a-z][a-z0-9_]*)")re");
+        for (const char* extension : {".cpp", ".h"}) {
+            ForEachFile("src", extension, [&](const std::string& text) {
+                ForEachMatch(text, Call,
+                             [&](const std::string& key) { (key.ends_with('_') ? beginnings : certain).insert(key); });
+                ForEachMatch(text, Literal, [&](const std::string& word) {
+                    (word.ends_with('_') && word.size() > 3 ? beginnings : possible).insert(word);
+                });
+            });
+        }
+        ForEachFile("assets/layouts", ".xml", [&](const std::string& text) {
+            static const std::regex Key(R"re((="@|set-key=")([^"]+)")re");
+            ForEachMatch(text, Key, [&](const std::string& key) {
+                if (key.find('{') == std::string::npos) certain.insert(key);
+            });
+            ForEachMatch(text, Literal, [&](const std::string& word) { possible.insert(word); });
+        });
+        ForEachFile("assets/config", ".json", [&](const std::string& text) { ReadValues(json::parse(text), {}); });
+    }
+
+    void ReadValues(const json& value, const std::string& name) {
+        static const std::regex KeyMember(
+            "(name|desc|description|titt?le|conditions|upgradeName|text)(key|id)|spec_code", std::regex::icase);
+        if (value.is_string()) {
+            const bool isKey = std::regex_match(name, KeyMember) && !value.get<std::string>().empty();
+            (isKey ? certain : possible).insert(value.get<std::string>());
+        } else if (value.is_array()) {
+            for (const json& each : value)
+                ReadValues(each, name);
+        } else if (value.is_object()) {
+            for (const auto& [member, each] : value.items())
+                ReadValues(each, member);
+        }
+    }
+
+    bool Contain(const std::string& key) const {
+        return certain.count(key) || possible.count(key) ||
+               std::any_of(beginnings.begin(), beginnings.end(),
+                           [&](const std::string& beginning) { return key.starts_with(beginning); });
+    }
+};
+
+TEST(LanguagesTest, EveryKeyThatIsUsedHasATextAndTheOtherWayRound) {
+    const Texts english = ReadLanguage("en");
+    const Uses uses;
+    std::vector<std::string> undefined;
+    for (const std::string& key : uses.certain) {
+        if (!english.count(key)) undefined.push_back(key);
+    }
+    // TODO(possessions): take out what the insignias show by then.
+    const Keys awaited{"conditions_hidden"};
+    std::vector<std::string> unused;
+    for (const auto& [key, text] : english) {
+        if (uses.Contain(key) == awaited.count(key)) unused.push_back(key);
+    }
+    EXPECT_THAT(undefined, IsEmpty()) << "used, but en.json has no text for them";
+    EXPECT_THAT(unused, IsEmpty()) << "in en.json, but nothing uses them";
+}
+
+TEST(LanguagesTest, EveryLanguageHasEveryText) {
+    const Texts english = ReadLanguage("en");
+    for (const std::string& code : Localization::LocalizationManager::AllLanguages()) {
+        const Texts texts = ReadLanguage(code);
+        std::vector<std::string> missing;
+        std::vector<std::string> otherPlaceholders;
+        for (const auto& [key, text] : english) {
+            const auto found = texts.find(key);
+            if (found == texts.end() || found->second.empty() != text.empty()) {
+                missing.push_back(key);
+            } else if (Placeholders(found->second) != Placeholders(text)) {
+                otherPlaceholders.push_back(key);
+            }
+        }
+        std::vector<std::string> left;
+        for (const auto& [key, text] : texts) {
+            if (!english.count(key)) left.push_back(key);
+        }
+        EXPECT_THAT(missing, IsEmpty()) << "to be translated in " << code << ".json";
+        EXPECT_THAT(otherPlaceholders, IsEmpty()) << "other placeholders than in English: " << code << ".json";
+        EXPECT_THAT(left, IsEmpty()) << "not in en.json any more: " << code << ".json";
+    }
+}
+
+}  // namespace

@@ -1,0 +1,132 @@
+#include "core/BalanceCounter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
+#include "save/GameData.h"
+#include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/ClearProgressView.h"
+#include "shell/windows/ErrorWindowHandler.h"
+#include "shell/windows/GameScene.h"
+#include "shell/windows/InternetPopupHandler.h"
+#include "shell/windows/ReleaseNotePopupView.h"
+#include "tests/support/GameTest.h"
+
+using namespace Korvane;
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+class GameSceneTest : public GameTest {
+public:
+    static ScreenManager& Screens() { return *ScreenManager::Instance; }
+    static bool ShowsTab(GameTab tab) { return GameScene::Instance->TabScreen(tab).IsShown(); }
+    static bool HasBottomBar() { return Screens().BottomPanel().IsShown(); }
+};
+
+class UnknownScreen : public View, public IScreen<int> {
+public:
+    void Open(const int& /*parameters*/) override {}
+    void Close() override {}
+};
+
+TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
+    EXPECT_TRUE(ShowsTab(GameTab::Earnings));
+    Tap("profile");
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
+    EXPECT_FALSE(ShowsTab(GameTab::Earnings));
+
+    // A window covers the bottom bar and gives it back.
+    Open("ClearProgressView");
+    EXPECT_FALSE(HasBottomBar());
+    Tap("back");
+    Wait(1);
+    EXPECT_TRUE(HasBottomBar());
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
+
+    // The open tab closes what lies over it, and only that.
+    Screens().Show<ErrorWindowHandler>();
+    Screens().Show<ClearProgressView>();
+    Wait(1);
+    GameScene::Instance->SelectTab(GameTab::Profile);
+    Wait(1);
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
+    EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 1u);
+    EXPECT_TRUE(HasBottomBar());
+
+    Back();
+    EXPECT_TRUE(ShowsTab(GameTab::Earnings));
+    EXPECT_TRUE(GameScene::Instance->TabToggle(GameTab::Earnings).IsOn());
+    Back();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+
+    ExpectLog("Screen of type UnknownScreen not found!");
+    Screens().OpenScreen<UnknownScreen>(1);
+}
+
+TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    for (const bool keepsTickets : {true, false}) {
+        economy.SetBalance(5000);
+        economy.SetTicketBalance(7);
+        Open("ClearProgressView");
+        EXPECT_EQ(Text("keepTicketsText"), "Keep my tickets (7)");
+        Tap("confirm");
+        EXPECT_EQ(economy.Balance, 5000);
+        Wait(10);
+        if (!keepsTickets) Tap("keepTickets");
+        Tap("confirm");
+        Wait(1);
+        EXPECT_LT(economy.Balance, 5000);
+        EXPECT_EQ(economy.TicketsBalance, keepsTickets ? 7 : 0);
+        EXPECT_TRUE(HasBottomBar());
+    }
+}
+
+TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {
+    auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.releaseNotes;
+    ASSERT_FALSE(notes.empty());
+    EXPECT_EQ(notes.front().Version, Device::Version());
+    notes = {{"5", "no_internet", "understood"}, {"4", "close", "play_on"}, {"3", "close", "close"}};
+    GameData::SetReleaseNoteWasShown("3", true);
+    auto& popup = Screens().GetScreen<ReleaseNotePopupView>();
+    Preferences::SetString("first_login_version", "3");
+    EXPECT_TRUE(popup.TryOpen(notes[0]));
+    Wait(1);
+    EXPECT_EQ(Text("ReleaseNotePopupView/version"), "Version 5");
+    EXPECT_EQ(Text("ReleaseNotePopupView/description"), "Got it\nKeep playing");
+    Back();
+    EXPECT_FALSE(popup.TryOpen(notes[0]));
+
+    GameData::SetReleaseNoteWasShown("5", false);
+    Preferences::SetString("first_login_version", Device::Version());
+    EXPECT_FALSE(popup.TryOpen(notes[0])) << "a new player knows no older version";
+    EXPECT_TRUE(GameData::GetReleaseNoteWasShown("5"));
+}
+
+TEST_F(GameSceneTest, DownloadPopupFollowsTheDownload) {
+    auto& service = *Services::GameServices::Get<Services::IDownloadService>();
+    auto& popup = Screens().GetScreen<InternetPopupHandler>();
+    service.IsDownloaded = true;
+    popup.ShowPopup();
+    Wait(1.4);
+    EXPECT_TRUE(popup.Object().IsActive()) << "the bar is seen";
+    Wait(1);
+    EXPECT_FALSE(popup.Object().IsActive());
+
+    service.IsDownloaded = false;
+    service.IsDownloading = true;
+    popup.ShowPopup();
+    Wait(1);
+    EXPECT_EQ(Text("progressText"), "0.00%");
+    service.IsFailed = true;
+    Wait(1);
+    EXPECT_EQ(Text("InternetPopupHandler/title"), "No connection");
+    service.IsDownloading = false;
+    Tap("retry");
+    Wait(3);
+    EXPECT_FALSE(popup.Object().IsActive()) << "a run that had ended begins anew";
+}
+
+}  // namespace

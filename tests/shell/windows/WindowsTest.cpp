@@ -1,0 +1,194 @@
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
+#include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/PopupOpener.h"
+#include "tests/support/UiTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+constexpr const char* Window =
+    R"(<screen name="Window" opener="slide"><button id="inside" width="200" height="200"/></screen>)";
+constexpr const char* PopupWindow = R"(<screen name="Popup" opener="popup" style="popupScreen">
+    <column style="popup"><button id="inside" width="200" height="200"/></column></screen>)";
+
+class WindowsTest : public UiTest {
+public:
+    WindowsTest() {
+        Device::SetDataFolder(testing::TempDir() + "no-preferences");
+        Preferences::Reload();
+        Preferences::SetFloat("ScreenTime", 12);
+        Preferences::SetString("ScreenName", "StockView");
+        Scenes::AddRoot("BackButtonHandler").Add<BackButtonHandler>();
+    }
+    ~WindowsTest() override {
+        Device::Reset();
+        Preferences::Reload();
+    }
+
+    static BackButtonHandler& Windows() { return *BackButtonHandler::Instance; }
+    ScreenOpener& OpenWindow(const char* xml = Window) {
+        ScreenOpener& opener = *Open(xml).Get<ScreenOpener>();
+        Step(1);
+        return opener;
+    }
+    static int CountClicks(SceneObject& window) {
+        int clicks = 0;
+        Button& button = *window.GetInChildren<Button>();
+        const SubscriptionId id = button.Clicked().Subscribe([&] { ++clicks; });
+        Input::Tap(button.GetBox().ToScreen(button.GetBox().Area().Centre()));
+        button.Clicked().Unsubscribe(id);
+        return clicks;
+    }
+    void PressBack() {
+        Input::KeyDown({Key::Back});
+        Step();
+    }
+};
+
+TEST_F(WindowsTest, OpenAndClose) {
+    for (const char* xml : {Window, PopupWindow}) {
+        ScreenOpener& opener = *Open(xml).Get<ScreenOpener>();
+        std::vector<std::string> events;
+        opener.onGetForwardEnd.Subscribe([&] { events.push_back("open"); });
+        opener.onGetBackBegin.Subscribe([&] { events.push_back("closes"); });
+        opener.onGetBackEnd.Subscribe([&] { events.push_back("closed"); });
+        EXPECT_FALSE(Input::IsEnabled()) << "nothing takes taps while a window moves";
+        Step(1);
+        EXPECT_TRUE(Input::IsEnabled());
+        EXPECT_EQ(Windows().windowStack.Count(), 1u);
+        EXPECT_EQ(CountClicks(opener.Object()), 1);
+
+        opener.GetBack(true, [&] { events.push_back(opener.Object().IsActive() ? "callback" : "too late"); });
+        EXPECT_EQ(Windows().windowStack.Count(), 0u);
+        Step(1);
+        EXPECT_FALSE(opener.Object().IsActive());
+        opener.GetBack();
+        EXPECT_THAT(events, testing::ElementsAre("open", "closes", "callback", "closed"));
+    }
+}
+
+TEST_F(WindowsTest, WindowThatLeavesTakesNoTapsWhenAnotherGaveTheInputBack) {
+    ScreenOpener& first = OpenWindow();
+    ScreenOpener& second = OpenWindow();
+    second.GetBack();
+    Step(0.15);
+    first.GetBack();
+    Step(0.06);
+    ASSERT_FALSE(second.Object().IsActive());
+    ASSERT_TRUE(first.Object().IsActive());
+    ASSERT_TRUE(Input::IsEnabled());
+    EXPECT_EQ(CountClicks(first.Object()), 0);
+    Step(1);
+    first.Activate(true);
+    Step(1);
+    EXPECT_EQ(CountClicks(first.Object()), 1);
+}
+
+TEST_F(WindowsTest, InputComesBackWhenAMovingWindowIsTakenAway) {
+    SceneObject& hidden = Open(Window);
+    hidden.SetActive(false);
+    EXPECT_TRUE(Input::IsEnabled());
+    SceneObject& destroyed = Open(PopupWindow);
+    destroyed.Destroy();
+    Step();
+    EXPECT_TRUE(Input::IsEnabled());
+    EXPECT_EQ(Root().Find("PopupBackground"), nullptr);
+}
+
+// An error that comes again while its popup is leaving was lost.
+TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
+    for (const char* xml : {Window, PopupWindow}) {
+        ScreenOpener& opener = OpenWindow(xml);
+        int calls = 0;
+        opener.GetBack(false, [&] { ++calls; });
+        Step(0.1);
+        opener.GetBack(false, [&] { ++calls; });
+        opener.Activate(true);
+        EXPECT_EQ(calls, 2);
+        Step(1);
+        EXPECT_TRUE(opener.Object().IsActive());
+        EXPECT_EQ(Windows().windowStack.Count(), 1u);
+        EXPECT_EQ(CountClicks(opener.Object()), 1);
+        opener.GetBack();
+        Step(1);
+        EXPECT_EQ(calls, 2);
+    }
+}
+
+TEST_F(WindowsTest, BottomBarComesBackWhenALeavingWindowIsHidden) {
+    SceneObject& bar = Root().AddChild("bar");
+    ScreenOpener& opener = OpenWindow();
+    opener.bottomPanel = &bar;
+    bar.SetActive(false);
+    opener.GetBack(true);
+    opener.Activate(false);
+    EXPECT_TRUE(bar.IsActive());
+}
+
+TEST_F(WindowsTest, BackKeyClosesTheTopWindowAndThenTheGame) {
+    SceneObject& bar = Root().AddChild("bar");
+    SceneObject& plain = Open(R"(<screen name="Plain"/>)");
+    BackButtonHandler::AddToStack(plain);
+    ScreenOpener& second = OpenWindow();
+    ScreenOpener& third = OpenWindow();
+    for (ScreenOpener* opener : {&second, &third})
+        opener->bottomPanel = &bar;
+    bar.SetActive(false);
+
+    PressBack();
+    Step(1);
+    EXPECT_FALSE(third.Object().IsActive());
+    EXPECT_FALSE(bar.IsActive()) << "three were open";
+    PressBack();
+    Step(1);
+    EXPECT_FALSE(second.Object().IsActive());
+    EXPECT_TRUE(bar.IsActive());
+    PressBack();
+    EXPECT_FALSE(plain.IsActive()) << "without an opener it goes at once";
+    EXPECT_FALSE(FrameLoop::IsQuitting());
+    PressBack();
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+}
+
+TEST_F(WindowsTest, WindowThatMayNotBeClosedKeepsThoseUnderIt) {
+    ScreenOpener& lower = OpenWindow();
+    ScreenOpener& locked = OpenWindow();
+    OpenWindow(PopupWindow);
+    locked.canBeClosed = false;
+    int calls = 0;
+    Windows().BackAll([&] { ++calls; });
+    EXPECT_EQ(calls, 1);
+    Step(1);
+    PressBack();
+    Step(1);
+    EXPECT_EQ(Windows().windowStack.Count(), 2u);
+    EXPECT_TRUE(lower.Object().IsActive() && locked.Object().IsActive());
+}
+
+TEST_F(WindowsTest, TimeOnAScreenIsReported) {
+    const auto reported = [this](const char* event = "time_Window") {
+        return std::count_if(Messages().begin(), Messages().end(),
+                             [event](const std::string& message) { return message.find(event) != std::string::npos; });
+    };
+    EXPECT_EQ(reported("time_StockView"), 1) << "the last screen of the run before";
+    ScreenOpener& window = *Open(Window).Get<ScreenOpener>();
+    Step(0.2);
+    window.GetBack();
+    Step(0.2);
+    EXPECT_EQ(reported(), 0) << "a glance does not count";
+    window.Activate(true);
+    Step(3);
+    EXPECT_EQ(Preferences::GetString("ScreenName"), "Window");
+    window.GetBack();
+    Step(1);
+    EXPECT_EQ(reported(), 1);
+}
+
+}  // namespace
