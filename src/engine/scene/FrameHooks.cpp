@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/scene/Component.h"
+#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {
@@ -27,7 +28,7 @@ public:
         _walking = true;
         const std::size_t count = _components.size();
         for (std::size_t i = 0; i < count; ++i) {
-            if (_components[i]) hook(*_components[i]);
+            if (_components[i]) RunGuarded("A frame hook", [&] { hook(*_components[i]); });
         }
         _walking = false;
         if (_hasGaps) Close();

@@ -7,6 +7,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/time/Clock.h"
+#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {
@@ -66,10 +67,10 @@ void Invocations::Run() {
                 each->ended = true;
             } else if (each->interval > 0) {
                 each->due += each->interval;
-                each->function();
+                RunGuarded("A timed call", each->function);
             } else {
                 each->ended = true;
-                each->function();
+                RunGuarded("A timed call", each->function);
             }
         }
     }

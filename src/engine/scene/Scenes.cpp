@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/scene/ComponentTypes.h"
+#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {
@@ -177,7 +178,7 @@ void Scenes::FreeRemoved() {
     const auto removed = std::exchange(Shared().removed, {});
     for (const Ref<Component>& each : removed) {
         if (!each) continue;
-        if (each->_created) each->OnDestroyed();
+        if (each->_created) RunGuarded("A hook", [&] { each->OnDestroyed(); });
         std::erase_if(each->_object->_components, [&](const auto& owned) { return owned.get() == each.Get(); });
     }
 }

@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Widget.h"
+#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {
@@ -172,7 +173,7 @@ void Screen::Layout() {
         const std::vector<Box*> sized = std::exchange(state.sized, {});
         for (Box* box : sized) {
             for (std::size_t i = 0; i < box->_widgets.size(); ++i)
-                box->_widgets[i]->OnResized();
+                RunGuarded("Resizing", [&] { box->_widgets[i]->OnResized(); });
         }
         isSettled = sized.empty() && state.content.empty();
     }
