@@ -6,9 +6,9 @@
 
 #include "app/Game.h"
 #include "app/GameDriver.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
-#include "engine/base/Errors.h"
 
 using namespace Engine;
 

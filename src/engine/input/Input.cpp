@@ -5,11 +5,11 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/input/PointerSearch.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {

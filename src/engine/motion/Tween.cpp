@@ -4,9 +4,9 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <vector>
 
-#include "engine/scene/Component.h"
 #include "engine/base/Errors.h"
+#include "engine/scene/Component.h"
 
 namespace Engine {
 namespace {

@@ -5,9 +5,9 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Clock.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/FrameHooks.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 

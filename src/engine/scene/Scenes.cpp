@@ -5,8 +5,8 @@
 #include <stdexcept>
 #include <utility>
 
-#include "engine/scene/ComponentTypes.h"
 #include "engine/base/Errors.h"
+#include "engine/scene/ComponentTypes.h"
 
 namespace Engine {
 namespace {

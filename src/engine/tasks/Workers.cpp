@@ -5,6 +5,7 @@
 #include <mutex>
 #include <thread>
 #include <vector>
+
 #include "engine/base/Errors.h"
 
 namespace Engine {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Canvas.h"
@@ -11,7 +12,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Widget.h"
-#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace {

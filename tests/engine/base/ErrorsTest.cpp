@@ -1,8 +1,7 @@
-#include "engine/base/Errors.h"
-
 #include <stdexcept>
 #include <thread>
 
+#include "engine/base/Errors.h"
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
 #include "engine/tasks/MainThread.h"
