@@ -172,7 +172,8 @@ TEST_F(Catalogues, EveryTextAndPictureExists) {
         if (!texts.contains(key)) missing.push_back(place + " names the text " + key);
     }
     for (const auto& [picture, place] : _references->pictures) {
-        if (!std::filesystem::exists(Device::PicturesFolder() + "/" + picture + ".svg")) missing.push_back(place + " names the picture " + picture);
+        if (!std::filesystem::exists(Device::PicturesFolder() + "/" + picture + ".svg"))
+            missing.push_back(place + " names the picture " + picture);
     }
     EXPECT_THAT(missing, IsEmpty());
 }
