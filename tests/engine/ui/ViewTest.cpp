@@ -1,9 +1,8 @@
-#include "engine/ui/View.h"
-
 #include <gtest/gtest.h>
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
+#include "engine/ui/View.h"
 #include "tests/support/EngineTest.h"
 
 namespace Engine {
