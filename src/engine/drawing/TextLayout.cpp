@@ -68,8 +68,9 @@ std::vector<Glyph> ShapeText(const MarkedText& marked) {
 std::vector<bool> FindBreaks(const std::string& text) {
     std::vector<bool> breaks(text.size() + 1);
     UErrorCode error = U_ZERO_ERROR;
+    // These rules keep Japanese phrases and Korean words whole, and break all other scripts as the common ones do.
     static const std::unique_ptr<icu::BreakIterator> iterator(
-        icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error));
+        icu::BreakIterator::createLineInstance(icu::Locale("ja@lw=phrase"), error));
     UText* source = utext_openUTF8(nullptr, text.data(), static_cast<std::int64_t>(text.size()), &error);
     if (iterator && U_SUCCESS(error)) {
         iterator->setText(source, error);
@@ -78,9 +79,18 @@ std::vector<bool> FindBreaks(const std::string& text) {
         }
     }
     utext_close(source);
-    // The sign of a currency stays with its amount.
-    for (std::size_t at = text.find("$ "); at != text.npos; at = text.find("$ ", at + 1))
-        breaks[at + 2] = false;
+    // The sign of a currency stays with its amount, and the polite prefixes of Japanese stay with their word.
+    for (const std::string_view prefix : {"$ ", "お", "ご"}) {
+        for (std::size_t at = text.find(prefix); at != text.npos; at = text.find(prefix, at + 1))
+            breaks[at + prefix.size()] = false;
+    }
+    // A number stays with its unit, which is the word after it.
+    const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
+    for (std::size_t at = 1; at < text.size(); ++at) {
+        if (!isDigit(text[at - 1])) continue;
+        const std::size_t word = text[at] == ' ' ? at + 1 : at;
+        if (word < text.size() && !isDigit(text[word]) && text[word] != '$') breaks[word] = false;
+    }
     return breaks;
 }
 

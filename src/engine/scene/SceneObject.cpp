@@ -175,10 +175,10 @@ void SceneObject::UpdateComponent(Component& component) {
     if (_box) _box->Repaint();
     if (shown) {
         FrameHooks::Add(component, component._hasFirstFrame, component._hasFrame, component._hasLateFrame);
-        RunGuarded("Showing", [&] { component.OnShown(); });
+        RunGuarded("Showing", [&] { component.BecomeShown(); });
     } else {
         FrameHooks::Remove(component);
-        RunGuarded("Hiding", [&] { component.OnHidden(); });
+        RunGuarded("Hiding", [&] { component.BecomeHidden(); });
     }
 }
 

@@ -7,6 +7,7 @@
 #include <unicode/decimfmt.h>
 #include <unicode/dtfmtsym.h>
 #include <unicode/locid.h>
+#include <unicode/plurrule.h>
 #include <unicode/ucurr.h>
 
 namespace Engine {
@@ -111,6 +112,7 @@ struct Culture::Data {
     icu::Locale locale;
     mutable std::optional<NumberStyle> numbers;
     mutable std::optional<MonthNames> months;
+    mutable std::unique_ptr<icu::PluralRules> plurals;
 };
 
 namespace {
@@ -194,6 +196,19 @@ std::string Culture::MonthName(int month) const {
 std::string Culture::ShortMonthName(int month) const {
     MonthName(month);
     return NameAt(_data->months->brief, month);
+}
+
+PluralForm Culture::PluralOf(double number) const {
+    if (!_data->plurals) {
+        UErrorCode status = U_ZERO_ERROR;
+        const icu::Locale& locale = _data->name.empty() ? icu::Locale::getEnglish() : _data->locale;
+        _data->plurals.reset(icu::PluralRules::forLocale(locale, status));
+        if (!_data->plurals) return PluralForm::Other;
+    }
+    const icu::UnicodeString form = _data->plurals->select(number);
+    if (form == u"one") return PluralForm::One;
+    if (form == u"few") return PluralForm::Few;
+    return form == u"many" ? PluralForm::Many : PluralForm::Other;
 }
 
 std::string Culture::ToUpper(std::string_view text) const {

@@ -24,6 +24,9 @@ struct NumberStyle {
     int currencyDecimals = 2;
 };
 
+/// Which form a word takes after a number. English knows `One` and `Other`, Russian all four, Japanese only `Other`.
+enum class PluralForm { One, Few, Many, Other };
+
 /// The habits of a language and region in writing numbers, dates and letters. Cheap to copy; its data lives as long as
 /// the program. Main thread only.
 class Culture {
@@ -46,6 +49,9 @@ public:
     /// The full name, as it stands alone, of the months 1 to 12.
     std::string MonthName(int month) const;
     std::string ShortMonthName(int month) const;
+
+    /// The invariant culture counts as English does.
+    PluralForm PluralOf(double number) const;
 
     std::string ToUpper(std::string_view text) const;
     std::string ToLower(std::string_view text) const;

@@ -32,6 +32,14 @@ std::optional<Placeholder> ReadPlaceholder(std::string_view text) {
     return result;
 }
 
+std::string_view ChooseForm(std::string_view forms, PluralForm wanted) {
+    for (int skipped = 0; skipped < static_cast<int>(wanted); ++skipped) {
+        const std::size_t bar = forms.find('|');
+        if (bar != std::string_view::npos) forms.remove_prefix(bar + 1);
+    }
+    return forms.substr(0, forms.find('|'));
+}
+
 }  // namespace
 
 std::string FormatArgument::ToText(std::string_view format, Culture culture) const {
@@ -49,7 +57,26 @@ std::string FormatArgument::ToText(std::string_view format, Culture culture) con
         _value);
 }
 
-std::string FormatWith(Culture culture, std::string_view format, std::span<const FormatArgument> arguments) {
+PluralForm FormatArgument::Plural(Culture language) const {
+    return std::visit(
+        [&](const auto& value) {
+            using T = std::decay_t<decltype(value)>;
+            if constexpr (std::is_arithmetic_v<T>) {
+                return language.PluralOf(static_cast<double>(value));
+            } else if constexpr (std::is_same_v<T, std::string>) {
+                int number = 0;
+                const auto [read, error] = std::from_chars(value.data(), value.data() + value.size(), number);
+                const bool isWhole = error == std::errc() && read == value.data() + value.size();
+                return isWhole ? language.PluralOf(number) : PluralForm::Other;
+            } else {
+                return PluralForm::Other;
+            }
+        },
+        _value);
+}
+
+std::string FormatWith(Culture culture, Culture language, std::string_view format,
+                       std::span<const FormatArgument> arguments) {
     std::string text;
     text.reserve(format.size() + 16 * arguments.size());
     while (!format.empty()) {
@@ -64,7 +91,12 @@ std::string FormatWith(Culture culture, std::string_view format, std::span<const
             length = 2;
         } else if (const auto found = format[0] == '{' ? ReadPlaceholder(format) : std::nullopt;
                    found && found->index < arguments.size()) {
-            text += arguments[found->index].ToText(found->format, culture);
+            const FormatArgument& argument = arguments[found->index];
+            if (found->format.find('|') == std::string_view::npos) {
+                text += argument.ToText(found->format, culture);
+            } else {
+                text += ChooseForm(found->format, argument.Plural(language));
+            }
             length = found->length;
         } else {
             text += format[0];

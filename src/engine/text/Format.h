@@ -34,6 +34,8 @@ public:
 
     /// Numbers as `FormatNumber` and times as `FormatTime` write them; a text ignores the format.
     std::string ToText(std::string_view format, Culture culture) const;
+    /// A whole number counts also when it is given as a text; what is no number is `Other`.
+    PluralForm Plural(Culture language) const;
 
 private:
     std::variant<std::int64_t, double, float, std::string, TimeSpan, LocalTime, UtcTime> _value;
@@ -43,7 +45,15 @@ using FormatArguments = std::vector<FormatArgument>;
 
 /// Replaces {0}, {1:N2} and so on by the arguments; {{ and }} give single braces. A placeholder without its argument,
 /// and a brace that belongs to none, stay as they are: a translator's slip never breaks the game.
-std::string FormatWith(Culture culture, std::string_view format, std::span<const FormatArgument> arguments);
+///
+/// A format with "|" holds the forms of a word, in the order of `PluralForm`, and gives the one that goes with the
+/// number in the text's `language`, or else the last: "{0} {0:ticket|tickets}", "{0} {0:билет|билета|билетов|билета}".
+std::string FormatWith(Culture culture, Culture language, std::string_view format,
+                       std::span<const FormatArgument> arguments);
+/// For a text in the language of the culture.
+inline std::string FormatWith(Culture culture, std::string_view format, std::span<const FormatArgument> arguments) {
+    return FormatWith(culture, culture, format, arguments);
+}
 
 /// In the current culture.
 template <class... Args>

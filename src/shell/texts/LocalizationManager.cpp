@@ -35,6 +35,8 @@ constexpr std::array DeviceLanguages{
 struct State {
     std::string language{Fallback};
     Engine::Culture culture = Engine::Culture::Invariant();
+    /// Whose plural forms the texts have. Figures are written as on the device, whatever language that has.
+    Engine::Culture grammar = Engine::Culture::Invariant();
     /// By language; each file is read once.
     std::map<std::string, Dictionary, std::less<>> texts;
     Event<> changed;
@@ -76,6 +78,13 @@ std::string FindText(std::string_view key) {
     return text ? *text : std::string(key);
 }
 
+void Speak(std::string_view language) {
+    const auto found = std::ranges::find(DeviceLanguages, language, &DeviceLanguage::language);
+    Shared().language = language;
+    Shared().grammar = Engine::Culture::ByName(found == DeviceLanguages.end() ? "" : found->culture);
+    Font::SetLanguage(language);
+}
+
 }  // namespace
 
 Task<> LocalizationManager::Init() {
@@ -92,15 +101,14 @@ void LocalizationManager::ChooseLanguage() {
     const auto found = std::find_if(DeviceLanguages.begin(), DeviceLanguages.end(),
                                     [&](const DeviceLanguage& each) { return each.device == device; });
     const bool isKnown = found != DeviceLanguages.end();
-    state.language = isKnown ? found->language : Fallback;
     state.culture = isKnown ? Engine::Culture::ByName(found->culture) : Engine::Culture::Invariant();
     state.texts.clear();
-    Font::SetLanguage(state.language);
+    Speak(isKnown ? found->language : Fallback);
 }
 
 std::string LocalizationManager::Localize(std::string_view key, const FormatArguments& args) {
     std::string text = FindText(key);
-    return args.empty() ? text : FormatWith(Engine::Culture::Current(), text, args);
+    return args.empty() ? text : FormatWith(Engine::Culture::Current(), Shared().grammar, text, args);
 }
 
 std::vector<std::string> LocalizationManager::AllLanguages() {
@@ -112,8 +120,7 @@ const std::string& LocalizationManager::Language() {
 }
 
 void LocalizationManager::SetLanguage(std::string_view code) {
-    Shared().language = code;
-    Font::SetLanguage(code);
+    Speak(code);
     OnLanguageChanged();
 }
 

@@ -19,7 +19,7 @@ std::vector<std::string> Lines(const TextLayout& layout) {
     return lines;
 }
 
-TEST(TextLayout, WrapsBetweenWordsAndCharacters) {
+TEST(TextLayout, WrapsBetweenWords) {
     TextOptions options;
     options.width = 420;
     EXPECT_THAT(Lines(TextLayout("The business will be sold", Body, options)),
@@ -33,9 +33,27 @@ TEST(TextLayout, WrapsBetweenWordsAndCharacters) {
             EXPECT_FALSE(line.ends_with("$ ")) << width;
         }
     }
-    // Between the characters of Japanese, but no line begins with a full stop.
-    options.width = 42 * 4.5f;
-    EXPECT_THAT(Lines(TextLayout("事業を売却。する", Body, options)), ElementsAre("事業を売", "却。する"));
+}
+
+TEST(TextLayout, KeepsPhrasesAndUnitsOnOneLine) {
+    struct Case {
+        const char* text;
+        std::vector<const char*> whole;
+    };
+    for (const Case& each : {Case{"ビジネスを売却すると、投資の一部が戻ります。",
+                                  {"ビジネスを", "売却", "投資の", "一部が", "戻ります。"}},
+                             Case{"사업체를 매각하면 투자금의 일부를 돌려받습니다.",
+                                  {"사업체를", "매각하면", "투자금의", "일부를", "돌려받습니다."}},
+                             Case{"何が起きたか教えてください。メールでお返事します。", {"お返事"}},
+                             Case{"Bis zu 100 % mehr und 500 Bio. dazu", {"100 %", "500 Bio."}},
+                             Case{"収入を24時間100%アップ", {"24時", "100%"}}}) {
+        TextOptions options;
+        for (options.width = 300; options.width < 700; options.width += 11) {
+            const std::vector<std::string> lines = Lines(TextLayout(each.text, Body, options));
+            for (const char* whole : each.whole)
+                EXPECT_THAT(lines, testing::Contains(testing::HasSubstr(whole))) << options.width;
+        }
+    }
 }
 
 TEST(TextLayout, ShrinksInStepsBeforeItCuts) {

@@ -24,6 +24,27 @@ TEST(Format, LeavesWhatItCannotFill) {
     EXPECT_EQ(FormatInvariant("{0}{1}", "{1}", "b"), "{1}b");
 }
 
+TEST(Format, ChoosesTheFormOfAWordByItsNumber) {
+    struct Case {
+        const char* culture;
+        const char* forms;
+        FormatArgument number;
+        const char* expected;
+    };
+    constexpr const char* Russian = "{0:билет|билета|билетов|(дробь)}";
+    for (const Case& each :
+         {Case{"", "{0} {0:ticket|tickets}", 1, "1 ticket"}, Case{"", "{0:ticket|tickets}", 0, "tickets"},
+          Case{"", "{0:hour|hours}", 1.0, "hour"}, Case{"", "{0:hour|hours}", 1.5, "hours"},
+          Case{"", "{0:ticket|tickets}", "1", "ticket"}, Case{"", "{0:ticket|tickets}", "1,200", "tickets"},
+          Case{"fr-FR", "{0:ticket|tickets}", 0, "ticket"}, Case{"fr-FR", "{0:ticket|tickets}", 1'000'000, "tickets"},
+          Case{"ru-RU", Russian, 21, "билет"}, Case{"ru-RU", Russian, 3, "билета"},
+          Case{"ru-RU", Russian, 11, "билетов"}, Case{"ru-RU", Russian, 1.5, "(дробь)"},
+          Case{"pl-PL", "{0:bilet|bilety|biletów|biletu}", 21, "biletów"}}) {
+        EXPECT_EQ(FormatWith(Culture::ByName(each.culture), each.forms, {&each.number, 1}), each.expected)
+            << each.culture;
+    }
+}
+
 TEST(Format, UsesTheCurrentCulture) {
     const Culture before = Culture::Current();
     Culture::SetCurrent(Culture::ByName("de-DE"));

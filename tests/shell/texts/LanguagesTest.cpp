@@ -24,10 +24,30 @@ Texts ReadLanguage(const std::string& code) {
     return json::parse(Engine::Files::Read(Project + "/assets/localizations/" + code + ".json").value());
 }
 
-/// "{0} h {1:D2}" has {0} and {1:D2}; a placeholder may occur more often than in English.
-Keys Placeholders(const std::string& text) {
-    static const std::regex Placeholder(R"(\{\d+[^}]*\})");
-    return {std::sregex_token_iterator(text.begin(), text.end(), Placeholder), std::sregex_token_iterator()};
+/// "{0} h {1:D2}" has {0} and {1:D2}; a placeholder may occur more often than in English. Those that choose the form of
+/// a word, such as {0:hour|hours}, are each language's own affair.
+struct Placeholders {
+    Keys values;
+    Keys plurals;
+
+    explicit Placeholders(const std::string& text) {
+        static const std::regex Placeholder(R"(\{\d+[^}]*\})");
+        for (std::sregex_token_iterator found(text.begin(), text.end(), Placeholder), end; found != end; ++found)
+            (found->str().find('|') == std::string::npos ? values : plurals).insert(*found);
+    }
+
+    bool HasArgumentOf(const std::string& plural) const {
+        const auto isSame = [&](const std::string& own) {
+            return std::stoi(own.substr(1)) == std::stoi(plural.substr(1));
+        };
+        return std::ranges::any_of(values, isSame) || std::ranges::any_of(plurals, isSame);
+    }
+};
+
+/// How many forms a word has after a number.
+int PluralForms(const std::string& language) {
+    if (language == "ru" || language == "pl") return 4;
+    return language == "ja" || language == "ko" || language == "tr" ? 1 : 2;
 }
 
 void ForEachFile(const std::string& folder, const std::string& extension,
@@ -118,12 +138,19 @@ TEST(LanguagesTest, EveryLanguageHasEveryText) {
         const Texts texts = ReadLanguage(code);
         std::vector<std::string> missing;
         std::vector<std::string> otherPlaceholders;
+        std::vector<std::string> wrongPlurals;
         for (const auto& [key, text] : english) {
             const auto found = texts.find(key);
             if (found == texts.end() || found->second.empty() != text.empty()) {
                 missing.push_back(key);
-            } else if (Placeholders(found->second) != Placeholders(text)) {
-                otherPlaceholders.push_back(key);
+                continue;
+            }
+            const Placeholders own(found->second);
+            const Placeholders original(text);
+            if (own.values != original.values) otherPlaceholders.push_back(key);
+            for (const std::string& plural : own.plurals) {
+                const bool hasAllForms = std::ranges::count(plural, '|') + 1 == PluralForms(code);
+                if (!hasAllForms || !original.HasArgumentOf(plural)) wrongPlurals.push_back(key);
             }
         }
         std::vector<std::string> left;
@@ -132,6 +159,8 @@ TEST(LanguagesTest, EveryLanguageHasEveryText) {
         }
         EXPECT_THAT(missing, IsEmpty()) << "to be translated in " << code << ".json";
         EXPECT_THAT(otherPlaceholders, IsEmpty()) << "other placeholders than in English: " << code << ".json";
+        EXPECT_THAT(wrongPlurals, IsEmpty())
+            << "not " << PluralForms(code) << " forms of a known argument: " << code << ".json";
         EXPECT_THAT(left, IsEmpty()) << "not in en.json any more: " << code << ".json";
     }
 }

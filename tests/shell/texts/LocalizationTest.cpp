@@ -41,6 +41,16 @@ protected:
     std::vector<std::string> messages;
 };
 
+TEST_F(Texts, PluralFormsAreThoseOfTheLanguageSpoken) {
+    Write("en", R"({"tickets": "{0} {0:ticket|tickets}"})");
+    Write("ru", R"({"tickets": "{0} {0:билет|билета|билетов|билета}"})");
+    // Croatian, which the game does not speak, counts 21 as one.
+    Start("hr-HR");
+    EXPECT_EQ(Localize("tickets", 21), "21 tickets");
+    LocalizationManager::SetLanguage("ru");
+    EXPECT_EQ(Localize("tickets", 25), "25 билетов");
+}
+
 TEST_F(Texts, LanguageFollowsTheDevice) {
     struct Case {
         const char* device;
