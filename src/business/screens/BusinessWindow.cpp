@@ -125,7 +125,6 @@ void BusinessWindow::UpdateWindow() {
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
 
     noCompanies->SetActive(count == 0);
-    businessesScroll->Object().SetActive(count > 0);
     // The entries follow their businesses by themselves.
     if (businesses != _businesses) {
         _businesses = std::move(businesses);

@@ -33,6 +33,11 @@ bool HasSeparator(std::string_view text) {
     return std::any_of(text.begin(), text.end(), IsSeparator);
 }
 
+Keyboard KeyboardFor(InputField::Content content) {
+    if (content == InputField::Content::Text) return Keyboard::Text;
+    return content == InputField::Content::Whole ? Keyboard::WholeNumber : Keyboard::DecimalNumber;
+}
+
 }  // namespace
 
 /// The text, moved so that the caret is in sight.
@@ -244,7 +249,7 @@ void InputField::OnDrawOver(Canvas& canvas, const Rect& area) {
 void InputField::Select() {
     if (!_interactable) return;
     _caret = _anchor = _text.size();
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
 }
 void InputField::Deselect() {
     if (Input::Focused() == this) Input::Focus(nullptr);
@@ -283,12 +288,12 @@ void InputField::OnPressed(const PointerEvent& event) {
 void InputField::OnClicked(const PointerEvent& event) {
     if (!_interactable || _selected) return;
     const std::size_t at = IndexAt(event.position);
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
     if (_selected) MoveCaret(at, false);
 }
 bool InputField::OnHeld(const PointerEvent& event) {
     if (!_interactable) return false;
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
     const std::size_t at = IndexAt(event.position);
     _anchor = Before(at, true);
     _caret = After(_anchor, true);
