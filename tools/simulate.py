@@ -735,7 +735,8 @@ def print_summary(games, catalogues):
 
     print_table('Income an hour / earned in the last day / net worth', games, MARKS, progress)
     print_table('Last of a catalogue bought, or how many', games, lists, completion)
-    print_table('Longest wait for a goal', games, PERIODS, lambda game, row: span_text(game.longest_wait(*PERIODS[row])))
+    print_table('Longest wait for a goal', games, PERIODS,
+                lambda game, period: span_text(game.longest_wait(*PERIODS[period])))
     print_table('Days without a goal', games, ['in a year'], lambda game, _: game.days_without_goal())
 
 
