@@ -1,5 +1,6 @@
 // The limits that keep the catalogues' prices in balance. Whether they leave a next goal, tools/simulate.py tells.
 #include <algorithm>
+#include <functional>
 #include <gmock/gmock.h>
 #include <map>
 
@@ -28,7 +29,7 @@ protected:
 
     /// In the catalogue's order.
     template <class Record>
-    static std::vector<double> ForSale(const std::vector<std::shared_ptr<Record>>& records, double Record::*price) {
+    static std::vector<double> ForSale(const std::vector<std::shared_ptr<Record>>& records, auto price) {
         std::vector<double> prices;
         for (const auto& record : records) {
             if constexpr (requires { record->AvailableForPurchase; }) {
@@ -36,7 +37,7 @@ protected:
             } else if constexpr (requires { record->CanBeBought; }) {
                 if (!record->CanBeBought) continue;
             }
-            prices.push_back((*record).*price);
+            prices.push_back(std::invoke(price, *record));
         }
         return prices;
     }
