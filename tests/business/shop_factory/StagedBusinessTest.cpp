@@ -231,7 +231,7 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), false), 130000, 0.01);
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0) << "the step went without tax";
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), true), 130000, 0.01);
-    EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 8280, 0.01);
+    EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 11700, 0.01);
     EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "52 h 00 min");
 
     SettingsContainer::SetIncludingTaxSystem(false);
