@@ -113,7 +113,8 @@ bool BalanceCounter::AddBusinessSlot(int slotId) {
         Database()->AfterCommit([this, slot] {
             SlotExpandingID = None;
             FollowSlotExpansion();
-            if (slot) FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
+            if (slot)
+                FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
             OnBusinessSlotsInfoChanged.Raise();
             OnBusinessInfoChanged.Raise();
         });

@@ -58,8 +58,8 @@ public:
     /// Pays a share of the capitalization for the new name; false when the balance does not cover it.
     virtual bool ChangeName(const std::string& name) = 0;
 
-    /// Ends the business: deletes its rows, and after the commit calls `Stop` and raises `OnBusinessRemoved`. False when
-    /// its row did not go. Owners call `BalanceCounter::CloseBusiness` instead.
+    /// Ends the business: deletes its rows, and after the commit calls `Stop` and raises `OnBusinessRemoved`. False
+    /// when its row did not go. Owners call `BalanceCounter::CloseBusiness` instead.
     virtual bool RemoveBusiness() = 0;
     /// Ends the subscriptions and timers and leaves the rows alone: the object leaves the game, the business may stay
     /// in the save file. Override it to stop what other objects run for this one.

@@ -117,7 +117,8 @@ void BusinessSettingsView::CloseBusinessRewardedClicked(SpendMode mode) {
         case SpendMode::Reward:
             return BusinessAdverts::Show(RewardedClose, [business = _business] { CloseBusiness(business, true); });
         case SpendMode::Ticket:
-            economy.UseTickets(SkipRewardedTicketPrice, "BusBuildingBoostConst", [this] { return CloseBusiness(_business, true); });
+            economy.UseTickets(SkipRewardedTicketPrice, "BusBuildingBoostConst",
+                               [this] { return CloseBusiness(_business, true); });
             return;
     }
     throw std::out_of_range("spendMode");

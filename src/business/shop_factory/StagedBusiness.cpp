@@ -98,7 +98,8 @@ bool StagedBusiness::OpenNewPoints() {
 }
 
 void StagedBusiness::SkipExpandTimeForTickets() {
-    BalanceCounter::Instance->UseTickets(SkipRewardedTicketPrice, SkipPlacement(), [this] { return UpdateBusinessLevel(); });
+    BalanceCounter::Instance->UseTickets(SkipRewardedTicketPrice, SkipPlacement(),
+                                         [this] { return UpdateBusinessLevel(); });
 }
 
 bool StagedBusiness::UpdateBusinessLevel() {

@@ -47,8 +47,8 @@ struct Funds {
 ///         return RemoveLots();
 ///     });
 ///
-/// After the commit, what was spent leaves the wallet, then the changes of `write` run, then what was gained arrives: no
-/// listener finds a thing beside its price. The events come last, once for the whole commit.
+/// After the commit, what was spent leaves the wallet, then the changes of `write` run, then what was gained arrives:
+/// no listener finds a thing beside its price. The events come last, once for the whole commit.
 class Wallet {
 public:
     using Write = std::function<bool()>;

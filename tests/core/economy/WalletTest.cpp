@@ -116,7 +116,8 @@ TEST_F(WalletTest, WhatFollowsACommitMayPayAgainOrFail) {
 }
 
 TEST_F(WalletTest, OddAmountsAreRefused) {
-    for (const double amount : {-1.0, std::numeric_limits<double>::quiet_NaN(), std::numeric_limits<double>::infinity()}) {
+    for (const double amount :
+         {-1.0, std::numeric_limits<double>::quiet_NaN(), std::numeric_limits<double>::infinity()}) {
         for (int i = 0; i < 2; ++i)
             ExpectLog("An amount");
         EXPECT_FALSE(Economy().Buy(amount, AddGoods));
