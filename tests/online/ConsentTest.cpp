@@ -1,6 +1,7 @@
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
 #include "platform/adverts/TestAdverts.h"
+#include "platform/analytics/FirebaseClient.h"
 #include "platform/consent/ConsentManager.h"
 #include "tests/support/EconomyTest.h"
 
@@ -24,6 +25,7 @@ protected:
         Start();
         StepUntil(ConsentManager::IsFormOpen);
         FirebaseService::SendSimpleMessageToAll("before_the_answer");
+        Platform::FirebaseClient::SetUserProperty("install_source", "poster");
         for (const char* tracker : Trackers)
             EXPECT_THAT(Sent(tracker), IsEmpty()) << tracker;
 
@@ -63,6 +65,7 @@ TEST_F(ConsentTest, AfterAcceptingWhatWaitedIsSent) {
     Play(true);
     for (const char* tracker : Trackers)
         EXPECT_THAT(Sent(tracker), Not(IsEmpty())) << tracker;
+    EXPECT_EQ(Calls("firebase", "poster").size(), 1u);
     EXPECT_EQ(Calls("facebook", "before_the_answer").size(), 1u);
     EXPECT_EQ(Calls("appsflyer", "before_the_answer").size(), 1u);
 }

@@ -61,8 +61,8 @@ TEST_F(RetentionTest, TikTokGetsWhatWaited) {
     TikTokBusinessService::Initialize();
     Settle();
     // Advert revenue does not outlive the run, milestones do and are sent once.
-    EXPECT_THAT(Calls("tiktok"),
-                ElementsAre(HasSubstr("start"), HasSubstr(R"("revenue":0.5)"), HasSubstr("fortune_1m")));
+    EXPECT_THAT(Calls("tiktok"), ElementsAre(HasSubstr("consent"), HasSubstr("start"), HasSubstr(R"("revenue":0.5)"),
+                                             HasSubstr("fortune_1m")));
     EXPECT_FALSE(Preferences::HasKey("tiktok_pending_milestones"));
 }
 
@@ -74,7 +74,7 @@ TEST_F(RetentionTest, AFailedTikTokStartKeepsMilestonesOnly) {
     Settle();
     TikTokBusinessService::TrackAdRevenue({.revenue = 0.25});
     TikTokBusinessService::TrackMilestone("fortune_1m");
-    EXPECT_EQ(Calls("tiktok").size(), 1u);
+    EXPECT_THAT(Calls("tiktok"), ElementsAre(HasSubstr("consent"), HasSubstr("start")));
     EXPECT_EQ(Preferences::GetString("tiktok_pending_milestones"), "fortune_1m");
 }
 
