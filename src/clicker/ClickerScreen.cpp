@@ -13,7 +13,6 @@
 #include "shell/developer/CheatPanelView.h"
 #include "shell/developer/DraggableCheatPanelView.h"
 #include "shell/developer/HiddenDebugAccess.h"
-#include "shell/phone/BannerController.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/widgets/PoolManager.h"
 #include "shell/windows/OpensLater.h"
@@ -80,12 +79,6 @@ void ClickerHandler::BindDeveloperControls(Binder& find) {
     find("openCheatPanel", _openPanel);
     _confirmBalance->Clicked().Subscribe(this, &ClickerHandler::ConfirmBalance);
     _openPanel->Clicked().Subscribe(this, &ClickerHandler::OpenCheatPanel);
-    _balanceField->Selected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->HideBanner();
-    });
-    _balanceField->Deselected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->ShowBanner();
-    });
 }
 
 void ClickerHandler::OnFirstFrame() {

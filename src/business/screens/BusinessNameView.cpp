@@ -10,7 +10,6 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "shell/phone/BannerController.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -31,13 +30,6 @@ void BusinessNameView::Bind(Binder& find) {
     Button* confirm = nullptr;
     find("confirm", confirm);
     confirm->Clicked().Subscribe(this, &BusinessNameView::Confirm);
-    // The keyboard needs the room of the banner.
-    businessName->Selected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->HideBanner();
-    });
-    businessName->Deselected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->ShowBanner();
-    });
 }
 
 void BusinessNameView::Create(BusinessType type, int variant) {

@@ -73,7 +73,7 @@ void BusinessProfileViewBase::OpenSettingsScreen() {
 }
 
 void BusinessProfileViewBase::Close() {
-    if (auto* opener = View::Get<ScreenOpener>()) opener->GetBack(true);
+    if (auto* opener = View::Get<ScreenOpener>()) opener->GetBack();
 }
 
 }  // namespace Korvane::Tessivar::Game

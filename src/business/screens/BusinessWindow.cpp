@@ -158,7 +158,7 @@ void BusinessWindow::UpdateNotify() {
 void BusinessWindow::OpenBusiness(const std::shared_ptr<IBusiness>& business) {
     SceneObject& screen = ScreenManager::Instance->GetScreen(BusinessKind::Get(business->GetBusinessType()).view);
     if (auto* opener = screen.Get<ScreenOpener>()) {
-        opener->UnsubscribesFromForwardEnd();
+        opener->onGetForwardEnd.Clear();
         opener->onGetForwardEnd.Subscribe(this, [business] {
             if (BalanceCounter::Instance) BalanceCounter::Instance->OnNewBusinessScreenOpened.Raise(business);
         });

@@ -28,33 +28,23 @@ void BottomBarNotifyController::Bind(Binder& find) {
         badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
 
-void BottomBarNotifyController::OnShown() {
-    if (!BalanceCounter::Instance || !BalanceCounter::Instance->NotifyContainer) return;
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Subscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnInvestmentUpdated.Subscribe(this, &BottomBarNotifyController::SetupInvestNotify);
-    economy.OnItemsUpdated.Subscribe(this, &BottomBarNotifyController::SetupItemsNotify);
-    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
-    economy.OnBusinessesUpdated.Subscribe(this, &BottomBarNotifyController::SetupBusinessNotify);
-    economy.OnEarningsUpdated.Subscribe(this, &BottomBarNotifyController::SetupEarningsNotify);
-    economy.OnDatabaseCleared.Subscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnProfileUpdated.Subscribe(this, &BottomBarNotifyController::SetupProfileNotify);
-    SetupNotifies();
-}
-
-void BottomBarNotifyController::OnHidden() {
+void BottomBarNotifyController::Follow() {
     if (!BalanceCounter::Instance) return;
     BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Unsubscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnInvestmentUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupInvestNotify);
-    economy.OnItemsUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupItemsNotify);
-    economy.OnBusinessesUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupBusinessNotify);
-    economy.OnEarningsUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupEarningsNotify);
-    economy.OnDatabaseCleared.Unsubscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnProfileUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupProfileNotify);
+    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
+    RedrawOn(economy.OnInvestmentUpdated, economy.OnItemsUpdated, economy.OnBusinessesUpdated,
+             economy.OnEarningsUpdated, economy.OnProfileUpdated);
+    WhileShown(economy.OnBalanceChanged, &BottomBarNotifyController::RecountSoon);
 }
 
-void BottomBarNotifyController::SetupNotifies() {
+void BottomBarNotifyController::RecountSoon() {
+    // Every tap changes the balance, and counting walks through all that money can buy.
+    constexpr double Seconds = 0.5;
+    if (!IsInvoking("Recount")) Invoke("Recount", Seconds, [this] { MarkChanged(); });
+}
+
+void BottomBarNotifyController::Redraw() {
+    if (!BalanceCounter::Instance || !BalanceCounter::Instance->NotifyContainer) return;
     SetupInvestNotify();
     SetupBusinessNotify();
     SetupEarningsNotify();

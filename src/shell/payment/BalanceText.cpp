@@ -36,14 +36,16 @@ void BalanceText::Bind(Binder& find) {
     find.Setting("keeps-size", _needUpdateFontSize);
     text = Object().GetInChildren<Label>();
     if (text && _needUpdateFontSize) text->SetShrink(LeastShrink);
-    // A hidden element is not created, and would never hear of the first ticket.
-    if (_hidesEmpty) Subscribe();
+    if (!_hidesEmpty || !BalanceCounter::Instance) return;
+    // For good: hidden, it would never hear of the first ticket.
+    BalanceCounter::Instance->OnTicketsBalanceChanged.Subscribe(this, &BalanceText::HideWhenEmpty);
+    HideWhenEmpty(BalanceCounter::Instance->TicketsBalance);
 }
 
 void BalanceText::Setup() {
     if (_color) SetColor(*_color);
     SetCurrencyIcon(_currencyType);
-    Subscribe();
+    FollowAnew();
 }
 
 void BalanceText::ResetWithSubscribe(CurrencyType currencyType) {
@@ -64,35 +66,18 @@ void BalanceText::SetCurrencyIcon(CurrencyType currencyType) {
     if (!_color) _currencyIcon->SetColour(isMoney ? ThemeColour(Colour::White()) : ThemeColour("tickets"));
 }
 
-void BalanceText::OnShown() {
-    if (BalanceCounter::Instance && _currencyType == CurrencyType::Money) UpdateMoneyBalance();
-}
-
-void BalanceText::Subscribe() {
+void BalanceText::Follow() {
     if (!BalanceCounter::Instance) return;
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Unsubscribe(this, &BalanceText::UpdateMoneyBalance);
-    economy.OnTicketsBalanceChanged.Unsubscribe(this, &BalanceText::UpdateTicketsBalanceText);
-    if (_currencyType == CurrencyType::Tickets) {
-        economy.OnTicketsBalanceChanged.Subscribe(this, &BalanceText::UpdateTicketsBalanceText);
-        UpdateTicketsBalanceText(economy.TicketsBalance);
-    } else {
-        economy.OnBalanceChanged.Subscribe(this, &BalanceText::UpdateMoneyBalance);
-        UpdateMoneyBalance();
-    }
+    if (_currencyType == CurrencyType::Tickets) return RedrawOn(BalanceCounter::Instance->OnTicketsBalanceChanged);
+    RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
 }
 
-void BalanceText::UpdateTicketsBalanceText(int ticketBalance) {
-    if (text) text->SetText(FormatInvariant("{0}", ticketBalance));
-    if (_hidesEmpty) Object().SetActive(ticketBalance > 0);
-}
-
-void BalanceText::UpdateMoneyBalance() {
-    const double balance = BalanceCounter::Instance->Balance;
-    // Screens that are closed have one too: a tap should not pay for all of them.
-    if (!text || !IsShown()) return;
-    if (_needUpdateFontSize) KeepFontSize(balance);
-    text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(balance)));
+void BalanceText::Redraw() {
+    if (!text || !BalanceCounter::Instance) return;
+    const BalanceCounter& economy = *BalanceCounter::Instance;
+    if (_currencyType == CurrencyType::Tickets) return text->SetText(FormatInvariant("{0}", economy.TicketsBalance));
+    if (_needUpdateFontSize) KeepFontSize(economy.Balance);
+    text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.Balance)));
 }
 
 void BalanceText::KeepFontSize(double balance) {

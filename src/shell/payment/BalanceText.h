@@ -28,13 +28,12 @@ public:
 
     void Bind(Binder& find) override;
     void OnCreated() override { Setup(); }
-    void OnShown() override;
 
 private:
+    void Follow() override;
+    void Redraw() override;
     void SetCurrencyIcon(CurrencyType currencyType);
-    void Subscribe();
-    void UpdateMoneyBalance();
-    void UpdateTicketsBalanceText(int ticketBalance);
+    void HideWhenEmpty(int ticketBalance) { Object().SetActive(ticketBalance > 0); }
     void KeepFontSize(double balance);
 
     Ref<Image> _currencyIcon;

@@ -18,14 +18,14 @@ void TimerWithText::SetStartTime(int seconds) {
     SetTimerText();
 }
 
-void TimerWithText::StartTimer() {
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &TimerWithText::Tick);
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &TimerWithText::Tick);
+void TimerWithText::Follow() {
+    RedrawOn(BalanceCounter::Instance->OnGlobalTick);
 }
 
-void TimerWithText::Tick() {
+void TimerWithText::Redraw() {
+    if (!_isRunning) return;
     if (GetSecondsLeft() > 0) return SetTimerText();
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &TimerWithText::Tick);
+    _isRunning = false;
     OnTimerEnd.Raise();
 }
 
