@@ -29,8 +29,8 @@ public:
     /// As if the player had tapped it; nothing while it is not interactable.
     virtual void Click();
 
-    /// For a button that spends: after it has appeared the finger counts only from `GuardSeconds` on, so that the second
-    /// tap of a double tap does not buy what took the place of the first button.
+    /// For a button that spends: after it has appeared the finger counts only from `GuardSeconds` on, so that the
+    /// second tap of a double tap does not buy what took the place of the first button.
     void GuardWhenShown() { _guardsWhenShown = true; }
     bool IsGuarded() const;
     static constexpr double GuardSeconds = 0.5;

@@ -13,7 +13,8 @@ class IBannerAds;
 namespace Korvane::Tessivar::Game {
 
 /// Shows the banner advert at the bottom of the screen, from some hours after the install on, and lifts what the layout
-/// calls "aboveBanner[]" while it is there. It gives way while any text field is being edited: screens do nothing for that.
+/// calls "aboveBanner[]" while it is there. It gives way while any text field is being edited: screens do nothing for
+/// that.
 class BannerController : public View {
 public:
     /// How far it lifts.

@@ -9,8 +9,8 @@
 #include "shell/windows/ErrorWindowHandler.h"
 #include "shell/windows/GameScene.h"
 #include "shell/windows/InternetPopupHandler.h"
-#include "shell/windows/ReleaseNotePopupView.h"
 #include "shell/windows/QuestionPopup.h"
+#include "shell/windows/ReleaseNotePopupView.h"
 #include "tests/support/GameTest.h"
 
 using namespace Korvane;
@@ -88,10 +88,8 @@ TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
 TEST_F(GameSceneTest, QuestionGetsExactlyOneAnswer) {
     std::string answers;
     const auto ask = [&] {
-        QuestionPopup::Ask({.title = "Sell?",
-                            .yes = "Sell",
-                            .onYes = [&] { answers += "yes "; },
-                            .onNo = [&] { answers += "no "; }});
+        QuestionPopup::Ask(
+            {.title = "Sell?", .yes = "Sell", .onYes = [&] { answers += "yes "; }, .onNo = [&] { answers += "no "; }});
         Wait(1);
     };
     ask();
