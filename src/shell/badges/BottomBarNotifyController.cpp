@@ -17,13 +17,13 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(BottomBarNotifyController);
 
 void BottomBarNotifyController::Bind(Binder& find) {
-    find("investments/badge", investNotify);
-    find("businesses/badge", businessNotify);
-    find("earnings/badge", earningsNotify);
-    find("items/badge", itemsNotify);
-    find("profile/badge", profileNotify);
+    find("investments/badge", _investNotify);
+    find("businesses/badge", _businessNotify);
+    find("earnings/badge", _earningsNotify);
+    find("items/badge", _itemsNotify);
+    find("profile/badge", _profileNotify);
     // Nothing is new behind a tab that opens later.
-    const NotifyObject* badges[] = {investNotify, businessNotify, earningsNotify, itemsNotify, profileNotify};
+    const NotifyObject* badges[] = {_investNotify, _businessNotify, _earningsNotify, _itemsNotify, _profileNotify};
     for (std::size_t tab = 0; tab < GameScene::TabCount; ++tab)
         badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
@@ -53,13 +53,13 @@ void BottomBarNotifyController::Redraw() {
 }
 
 void BottomBarNotifyController::SetupInvestNotify() {
-    investNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetInvestNotifyStatus());
+    _investNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetInvestNotifyStatus());
 }
 void BottomBarNotifyController::SetupBusinessNotify() {
-    businessNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetTotalBusinessesNotifyStatus());
+    _businessNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetTotalBusinessesNotifyStatus());
 }
 void BottomBarNotifyController::SetupItemsNotify() {
-    itemsNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetItemsNotifyStatus());
+    _itemsNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetItemsNotifyStatus());
 }
 
 void BottomBarNotifyController::SetupEarningsNotify() {
@@ -68,12 +68,12 @@ void BottomBarNotifyController::SetupEarningsNotify() {
     if (const auto& clicker = economy.ClickerHandler) {
         levels = {economy.Balance >= clicker->UpgradeLevelPrice(), clicker->GetAvailableLevels(), false};
     }
-    earningsNotify->ShowNotifyStatus(levels + economy.NotifyContainer->GetTotalCardsNotifyStatus());
+    _earningsNotify->ShowNotifyStatus(levels + economy.NotifyContainer->GetTotalCardsNotifyStatus());
 }
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    profileNotify->ShowNotifyStatus(
+    _profileNotify->ShowNotifyStatus(
         (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
 }
 

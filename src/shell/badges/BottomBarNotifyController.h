@@ -24,11 +24,11 @@ private:
     void SetupItemsNotify();
     void SetupProfileNotify();
 
-    NotifyObject* investNotify = nullptr;
-    NotifyObject* businessNotify = nullptr;
-    NotifyObject* earningsNotify = nullptr;
-    NotifyObject* itemsNotify = nullptr;
-    NotifyObject* profileNotify = nullptr;
+    NotifyObject* _investNotify = nullptr;
+    NotifyObject* _businessNotify = nullptr;
+    NotifyObject* _earningsNotify = nullptr;
+    NotifyObject* _itemsNotify = nullptr;
+    NotifyObject* _profileNotify = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -34,8 +34,8 @@ void BalanceText::Bind(Binder& find) {
     if (isTickets) _currencyType = CurrencyType::Tickets;
     find.Setting("hides-empty", _hidesEmpty);
     find.Setting("keeps-size", _needUpdateFontSize);
-    text = Object().GetInChildren<Label>();
-    if (text && _needUpdateFontSize) text->SetShrink(LeastShrink);
+    _text = Object().GetInChildren<Label>();
+    if (_text && _needUpdateFontSize) _text->SetShrink(LeastShrink);
     if (!_hidesEmpty || !BalanceCounter::Instance) return;
     // For good: hidden, it would never hear of the first ticket.
     BalanceCounter::Instance->OnTicketsBalanceChanged.Subscribe(this, &BalanceText::HideWhenEmpty);
@@ -56,7 +56,7 @@ void BalanceText::ResetWithSubscribe(CurrencyType currencyType) {
 void BalanceText::SetColor(const ThemeColour& color) {
     _color = color;
     if (_currencyIcon) _currencyIcon->SetColour(color);
-    if (text) text->SetColour(color);
+    if (_text) _text->SetColour(color);
 }
 
 void BalanceText::SetCurrencyIcon(CurrencyType currencyType) {
@@ -73,19 +73,19 @@ void BalanceText::Follow() {
 }
 
 void BalanceText::Redraw() {
-    if (!text || !BalanceCounter::Instance) return;
+    if (!_text || !BalanceCounter::Instance) return;
     const BalanceCounter& economy = *BalanceCounter::Instance;
-    if (_currencyType == CurrencyType::Tickets) return text->SetText(FormatInvariant("{0}", economy.TicketsBalance));
+    if (_currencyType == CurrencyType::Tickets) return _text->SetText(FormatInvariant("{0}", economy.TicketsBalance));
     if (_needUpdateFontSize) KeepFontSize(economy.Balance);
-    text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.Balance)));
+    _text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.Balance)));
 }
 
 void BalanceText::KeepFontSize(double balance) {
     const auto [less, more] = std::minmax(balance, _previousBalance);
     const bool isSmall = less > 0 && more / less <= SmallChange;
-    TextStyle style = text->Style();
-    style.size = isSmall ? ShownSize(*text) : FontSize;
-    text->SetStyle(style);
+    TextStyle style = _text->Style();
+    style.size = isSmall ? ShownSize(*_text) : FontSize;
+    _text->SetStyle(style);
     _previousBalance = balance;
 }
 

@@ -37,7 +37,7 @@ private:
     void KeepFontSize(double balance);
 
     Ref<Image> _currencyIcon;
-    Ref<Label> text;
+    Ref<Label> _text;
     CurrencyType _currencyType = CurrencyType::Money;
     std::optional<ThemeColour> _color;
     bool _hidesEmpty = false;

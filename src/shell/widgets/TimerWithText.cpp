@@ -10,7 +10,7 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(TimerWithText);
 
 void TimerWithText::Bind(Binder& find) {
-    find("text", text);
+    find("text", _text);
 }
 
 void TimerWithText::SetStartTime(int seconds) {
@@ -30,7 +30,7 @@ void TimerWithText::Redraw() {
 }
 
 void TimerWithText::SetTimerText() {
-    text->SetText(FormatInvariant("00:{0:D2}", GetSecondsLeft()));
+    _text->SetText(FormatInvariant("00:{0:D2}", GetSecondsLeft()));
 }
 
 int TimerWithText::GetSecondsLeft() const {

@@ -26,7 +26,7 @@ private:
     void SetTimerText();
     int GetSecondsLeft() const;
 
-    Label* text = nullptr;
+    Label* _text = nullptr;
     LocalTime _endTime;
     bool _isRunning = false;
 };

@@ -17,7 +17,7 @@ void QuestionPopup::Bind(Binder& find) {
     find("title", _title);
     find("text", _text);
     find("yesText", _yes);
-    find("noText", _no);
+    find("no/noText", _no);
     find.OnClick("yes", this, &QuestionPopup::Agree);
 }
 
