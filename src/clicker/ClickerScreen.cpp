@@ -63,7 +63,7 @@ void ClickerHandler::Bind(Binder& find) {
     find("clickArea", clickArea);
     clickArea->Pressed().Subscribe(this, &ClickerHandler::OnClickerButtonDown);
     _upgradeButton->Clicked().Subscribe(this, &ClickerHandler::UpgradeLevel);
-        // TODO(shop): open the removal of adverts, the ticket packs and the shop.
+    // TODO(shop): open the removal of adverts, the ticket packs and the shop.
     for (const char* id : {"noAds", "tickets", "shop"})
         find.OnClick(id, &TellThatItOpensLater);
 }

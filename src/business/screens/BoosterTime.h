@@ -8,7 +8,8 @@ namespace Korvane::Tessivar::Game {
 /// What is left of a booster: whole hours, and minutes in the last one.
 inline void ShowBoosterTime(Localization::LocalizationText& text, TimeSpan left) {
     const bool isLong = left.TotalHours() >= 1;
-    text.SetTranslationKey(isLong ? "hours" : "minutes", {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
+    text.SetTranslationKey(isLong ? "hours" : "minutes",
+                           {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,6 +1,5 @@
 #include "business/screens/BusinessSettingsView.h"
 
-
 #include "business/framework/BusinessAdverts.h"
 #include "business/framework/ITax.h"
 #include "business/screens/BusinessLook.h"
@@ -58,8 +57,8 @@ void BusinessSettingsView::SetupView() {
     _taxPerHourText->SetText(Amount(business->Tax()->CalculateIncomeTax(business->GetIncome(false))));
     _taxPaymentTermText->SetText(business->Tax()->GetRemainingPaymentTimeText());
     _closeBusinessRewarded->SetOffer({.placement = "RewardedBusBuildingBoostConst",
-                                     .ticketPlacement = "BusBuildingBoostConst",
-                                     .grant = [business] { return CloseBusiness(business, true); }});
+                                      .ticketPlacement = "BusBuildingBoostConst",
+                                      .grant = [business] { return CloseBusiness(business, true); }});
 }
 
 void BusinessSettingsView::OpenBusinessEditScreen() {

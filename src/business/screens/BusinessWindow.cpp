@@ -4,8 +4,8 @@
 
 #include "business/framework/Booster.h"
 #include "business/framework/BusinessKind.h"
-#include "business/screens/BusinessItem.h"
 #include "business/screens/BoosterTime.h"
+#include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
@@ -33,10 +33,11 @@ RewardOffer BoosterOffer() {
     return {.placement = "RewardedBussinessesBoost",
             .isPossible = [] { return !SettingsContainer::IsBoosterEnabled(); },
             .grant = [] { return BalanceCounter::Instance->StartBooster(); },
-            .afterwards = [] {
-                FirebaseService::SendSimpleMessageToAll("income_booster_all_businesses_used");
-                Log::Info("Booster enabled");
-            }};
+            .afterwards =
+                [] {
+                    FirebaseService::SendSimpleMessageToAll("income_booster_all_businesses_used");
+                    Log::Info("Booster enabled");
+                }};
 }
 
 /// Badges here are for news only.

@@ -64,7 +64,8 @@ void BuySlotsPopupView::DisplayPurchaseExecutionBlock() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
     if (economy.SlotExpandingID == BalanceCounter::None) return;
     const int slotId = economy.SlotExpandingID;
-    _purchasingProcessSection->Show(economy.GetSlotsUpgradingRemainingTime(), economy.GetSlotsUpgradingProgress(), {.placement = "RewardedSkipBusSlotExp",
+    _purchasingProcessSection->Show(economy.GetSlotsUpgradingRemainingTime(), economy.GetSlotsUpgradingProgress(),
+                                    {.placement = "RewardedSkipBusSlotExp",
                                      .tickets = RewardOffer::AdvertOnly,
                                      .grant = [slotId] { return BalanceCounter::Instance->AddBusinessSlot(slotId); }});
 }

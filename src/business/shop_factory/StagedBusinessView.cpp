@@ -29,17 +29,17 @@ void StagedBusinessView::Bind(Binder& find) {
 }
 
 void StagedBusinessView::BuildPlots(int count) {
-        for (SceneObject* old : std::exchange(_stages, {}))
-            old->Destroy();
-        const int columns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
-        Arrangement arrangement = _plots->GetBox().GetArrangement();
-        arrangement.columns = columns;
-        _plots->GetBox().SetArrangement(arrangement);
-        _caption->GetBox().SetSpan(columns / 2);
-        for (int i = 0; i < count; ++i) {
-            _stages.push_back(&_plot->Copy(*_plots));
-            _stages.back()->SetActive(true);
-        }
+    for (SceneObject* old : std::exchange(_stages, {}))
+        old->Destroy();
+    const int columns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
+    Arrangement arrangement = _plots->GetBox().GetArrangement();
+    arrangement.columns = columns;
+    _plots->GetBox().SetArrangement(arrangement);
+    _caption->GetBox().SetSpan(columns / 2);
+    for (int i = 0; i < count; ++i) {
+        _stages.push_back(&_plot->Copy(*_plots));
+        _stages.back()->SetActive(true);
+    }
 }
 
 void StagedBusinessView::ShowPlots(const StagedBusiness& business) {
