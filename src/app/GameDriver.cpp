@@ -13,6 +13,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
@@ -108,6 +109,9 @@ void GameDriver::RunCommand(std::string_view command) {
 }
 
 void GameDriver::Tap(std::string_view id, int count) {
+    // A player sees a button before he taps it.
+    const auto* button = Touchable(id).Get<Button>();
+    if (button && button->IsGuarded()) Wait(Button::GuardSeconds);
     for (int i = 0; i < count; ++i) {
         const Point place = Middle(Touchable(id));
         Input::PointerDown(place);
