@@ -5,7 +5,7 @@
 
 namespace Korvane::Tessivar::Game {
 
-Booster Booster::OfBusiness(LocalTime start) {
+Booster Booster::OfBusiness(UtcTime start) {
     return {start, TimeSpan::FromHours(Preferences::GetFloat("business_booster_time", 6)),
             Preferences::GetFloat("business_booster_percent_value", 1)};
 }
