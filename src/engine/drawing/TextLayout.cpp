@@ -79,9 +79,11 @@ std::vector<bool> FindBreaks(const std::string& text) {
         }
     }
     utext_close(source);
-    // The sign of a currency stays with its amount.
-    for (std::size_t at = text.find("$ "); at != text.npos; at = text.find("$ ", at + 1))
-        breaks[at + 2] = false;
+    // The sign of a currency stays with its amount, and the polite prefixes of Japanese stay with their word.
+    for (const std::string_view prefix : {"$ ", "お", "ご"}) {
+        for (std::size_t at = text.find(prefix); at != text.npos; at = text.find(prefix, at + 1))
+            breaks[at + prefix.size()] = false;
+    }
     // A number stays with its unit, which is the word after it.
     const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
     for (std::size_t at = 1; at < text.size(); ++at) {

@@ -44,6 +44,7 @@ TEST(TextLayout, KeepsPhrasesAndUnitsOnOneLine) {
                                   {"ビジネスを", "売却", "投資の", "一部が", "戻ります。"}},
                              Case{"사업체를 매각하면 투자금의 일부를 돌려받습니다.",
                                   {"사업체를", "매각하면", "투자금의", "일부를", "돌려받습니다."}},
+                             Case{"何が起きたか教えてください。メールでお返事します。", {"お返事"}},
                              Case{"Bis zu 100 % mehr und 500 Bio. dazu", {"100 %", "500 Bio."}},
                              Case{"収入を24時間100%アップ", {"24時", "100%"}}}) {
         TextOptions options;
