@@ -66,7 +66,8 @@ void BalanceCounter::LoadInfo(bool restore) {
     const auto stats = ReadOnlyRow<StatsDataTable>(database, "SELECT * FROM STATS_TABLE");
 
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
-    if (!hasTaxes && !Preferences::HasKey(DisabledTaxesPeriodLength)) SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
+    if (!hasTaxes && !Preferences::HasKey(DisabledTaxesPeriodLength))
+        SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
 
     const UtcTime savedTime = player.SavedTimeStamp;
     // The records of the businesses count from this time.

@@ -40,7 +40,8 @@ constexpr ColumnType ColumnTypeOf() {
     else if constexpr (std::is_same_v<T, std::string>)
         return ColumnType::Text;
     else
-        static_assert(!sizeof(T), "a column is an int, enum, std::int64_t, double, bool or std::string; times say their form");
+        static_assert(!sizeof(T),
+                      "a column is an int, enum, std::int64_t, double, bool or std::string; times say their form");
 }
 
 /// A table and the members of the row class that hold its columns.

@@ -8,8 +8,7 @@
 namespace Korvane::Tessivar::DataBase {
 
 void DatabaseService::UpdateSlotsExpandingStartTime(UtcTime startTime) {
-    ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?",
-                   UnixMillis(startTime));
+    ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?", UnixMillis(startTime));
 }
 
 void DatabaseService::UpdateSlotIdExpanding(int expandingSlotId) {
@@ -17,7 +16,8 @@ void DatabaseService::UpdateSlotIdExpanding(int expandingSlotId) {
 }
 
 void DatabaseService::UpdatePurchasedNoAdsEndTime(UtcTime noAdsEndTime, bool isLifetime) {
-    ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?", LocalTicks(noAdsEndTime), isLifetime);
+    ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?", LocalTicks(noAdsEndTime),
+                   isLifetime);
 }
 
 void DatabaseService::UpdateInterstitialShownCount(std::int64_t count) {
@@ -71,8 +71,8 @@ void DatabaseService::UpdateConstructionUniqueProject(const UniqueProjectState& 
         "UNIQUE_PROJECT_STAGE_END_TIME = ?, UNIQUE_PROJECT_IS_STAGE_BOOSTED = ?, UNIQUE_PROJECT_REROLL_END_TIME = ?, "
         "UNIQUE_PROJECT_SELL_STATISTIC = ?, UNIQUE_PROJECT_OFFER_SHOWN = ? WHERE ID = ?",
         project.status, UtcTicks(project.statusEndTime), project.projectId, project.currentStage,
-        project.isStageStarted, UtcTicks(project.stageEndTime), project.isStageBoosted,
-        UtcTicks(project.rerollEndTime), buildCounts, project.wasOfferShown, project.companyId);
+        project.isStageStarted, UtcTicks(project.stageEndTime), project.isStageBoosted, UtcTicks(project.rerollEndTime),
+        buildCounts, project.wasOfferShown, project.companyId);
 }
 
 void DatabaseService::UpdateConstructionUniqueProjectRerollEndTime(int companyId, UtcTime rerollEndTime) {

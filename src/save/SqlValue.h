@@ -11,7 +11,8 @@
 namespace Korvane::Tessivar::DataBase {
 
 /// A value for a `?` of a statement. Numbers, enumerations, truth values (1 or 0), texts and `nullptr` become one by
-/// themselves; a time says the form of its column, as in `LocalTicks(time)`. A text is not copied: it must live until the call returns.
+/// themselves; a time says the form of its column, as in `LocalTicks(time)`. A text is not copied: it must live until
+/// the call returns.
 class SqlValue {
 public:
     enum class Kind { Null, Integer, Real, Text };
