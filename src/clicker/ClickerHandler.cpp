@@ -1,14 +1,13 @@
 #include "clicker/ClickerHandler.h"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <limits>
 #include <stdexcept>
 
+#include "clicker/ClickerLevels.h"
 #include "core/BalanceCounter.h"
-#include "core/RemoteConfigDefaults.h"
-#include "core/RemoteConfigService.h"
+#include "core/SharedRemoteValues.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
@@ -28,8 +27,7 @@ using DataBase::Money;
 using Services::AdsService;
 using Services::FirebaseService;
 using Services::GameServices;
-using Services::RemoteConfigService;
-namespace Defaults = Services::RemoteConfigDefaults;
+namespace Remote = Services::Remote;
 
 REGISTER_COMPONENT(ClickerHandler);
 
@@ -39,28 +37,6 @@ constexpr const char* Placement = "RewardedMoneyClickerBooster";
 constexpr const char* SessionClicks = "session_clicks";
 /// For players without remote adverts.
 constexpr double GenerousModifier = 20;
-
-/// Empty when one of them is no amount.
-std::vector<double> ParseAmounts(std::string_view text) {
-    std::vector<double> amounts;
-    while (!text.empty()) {
-        const std::size_t comma = std::min(text.find(','), text.size());
-        const char* end = text.data() + comma;
-        double amount = 0;
-        const auto parsed = std::from_chars(text.data(), end, amount);
-        if (parsed.ec != std::errc() || parsed.ptr != end || !std::isfinite(amount) || amount <= 0) return {};
-        amounts.push_back(amount);
-        text.remove_prefix(std::min(comma + 1, text.size()));
-    }
-    return amounts;
-}
-
-std::vector<double> ReadAmounts(std::string_view key, std::string_view fallback) {
-    std::vector<double> amounts = ParseAmounts(Preferences::GetString(key, fallback));
-    if (!amounts.empty()) return amounts;
-    Log::Error("The levels of the clicker in \"" + std::string(key) + "\" cannot be read; the built-in ones are used");
-    return ParseAmounts(fallback);
-}
 
 }  // namespace
 
@@ -154,12 +130,12 @@ void ClickerHandler::OnRewardedButtonClicked(SpendMode spendMode) {
 }
 
 void ClickerHandler::ReadLevels() {
-    _clickerIncomeValues = ReadAmounts(RemoteConfigService::ClickerIncomeValues, Defaults::ClickerIncomes);
-    _clickerUpgradeValues = ReadAmounts(RemoteConfigService::ClickerUpdateLevelValues, Defaults::ClickerPrices);
-    _adActive = Preferences::GetInt(RemoteConfigService::AppStore) == 1;
+    _clickerIncomeValues = Remote::ClickerIncomes.Get();
+    _clickerUpgradeValues = Remote::ClickerPrices.Get();
+    _adActive = Remote::AppStore.Get() == 1;
     _modifier = _adActive ? 1 : GenerousModifier;
     const int levels = static_cast<int>(std::min(_clickerIncomeValues.size(), _clickerUpgradeValues.size() + 1));
-    _maxLevel = std::clamp(Preferences::GetInt(RemoteConfigService::ClickerMaxLevel, levels), 1, levels);
+    _maxLevel = std::min(Remote::ClickerMaxLevel.Get(), levels);
 }
 
 void ClickerHandler::LoadInfo() {

@@ -3,6 +3,7 @@
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
+#include "core/SharedRemoteValues.h"
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
@@ -116,8 +117,7 @@ void ClickerHandler::OnShown() {
     BalanceCounter& economy = *BalanceCounter::Instance;
     economy.OnBalanceChanged.Subscribe(this, &ClickerHandler::MarkProgress);
     economy.OnTicketsBalanceChanged.Subscribe(this, &ClickerHandler::FollowTickets);
-    _hint->SetTranslationKey(Preferences::GetInt(RemoteConfigService::AppStore) != 0 ? "money_clicker_hint"
-                                                                                     : "money_clicker_hint_2");
+    _hint->SetTranslationKey(Services::Remote::AppStore.Get() != 0 ? "money_clicker_hint" : "money_clicker_hint_2");
     _boosterButton->SetTicketPrice(1);
     FollowTickets(economy.TicketsBalance);
     if (_timerActive && !BoosterRuns()) ResetTimer();

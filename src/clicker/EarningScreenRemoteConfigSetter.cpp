@@ -1,15 +1,14 @@
 #include "clicker/EarningScreenRemoteConfigSetter.h"
 
-#include "core/RemoteConfigService.h"
+#include "core/SharedRemoteValues.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/storage/Preferences.h"
 
 namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(EarningScreenRemoteConfigSetter);
 
 void EarningScreenRemoteConfigSetter::OnCreated() {
-    SetHidden(Preferences::GetInt(Services::RemoteConfigService::AppStore) == 0);
+    SetHidden(Services::Remote::AppStore.Get() == 0);
 }
 
 void EarningScreenRemoteConfigSetter::SetHidden(bool hidden) {

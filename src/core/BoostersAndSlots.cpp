@@ -1,11 +1,11 @@
 // The booster of all businesses, and the business slots that are bought and take their time.
 #include <algorithm>
 
+#include "business/framework/Booster.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
-#include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
@@ -31,8 +31,7 @@ void BalanceCounter::SetBoosterStartTime() {
 }
 
 TimeSpan BalanceCounter::GetBoosterRemainingTime() const {
-    const float hours = Preferences::GetFloat("business_all_booster_time", 4);
-    return TimeFormatter::GetRemainingTime(BoosterStartTime.AddHours(hours));
+    return TimeFormatter::GetRemainingTime(Booster::OfAll().End());
 }
 
 void BalanceCounter::CheckBoosterEnabled() {

@@ -4,6 +4,8 @@
 
 #include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
+#include "core/RemoteValue.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
@@ -35,6 +37,9 @@ bool WithTax() {
     return SettingsContainer::IncludingTaxSystem() && BalanceCounter::TaxSystemActiveState();
 }
 
+const Services::RemoteValue<int> OnlineStatusSeconds(Services::RemoteConfigService::UserOnlineSendDelay, 60,
+                                                     {.least = 1});
+
 }  // namespace
 
 Routine BalanceCounter::Repeat(double seconds, void (BalanceCounter::*pass)()) {
@@ -56,8 +61,7 @@ void BalanceCounter::StartTimers() {
     StartRoutine(Repeat(DividendIncomePeriodSeconds, &BalanceCounter::StocksPass));
     StartRoutine(Repeat(1, &BalanceCounter::TickPass));
     _isFirstOnlineStatus = true;
-    const int delay = std::max(1, Preferences::GetInt("user_online_send_delay", 60));
-    StartRoutine(Repeat(delay, &BalanceCounter::OnlineStatusPass));
+    StartRoutine(Repeat(OnlineStatusSeconds.Get(), &BalanceCounter::OnlineStatusPass));
 }
 
 void BalanceCounter::BusinessPass() {

@@ -5,11 +5,6 @@
 
 namespace Korvane::Services::RemoteConfigDefaults {
 
-/// Income of a tap, by level.
-extern const std::string_view ClickerIncomes;
-/// Price of the next level, by level: up to level 21 it is worth 400 to 1,800 taps, at the last one 5,400.
-extern const std::string_view ClickerPrices;
-
 /// In force until remote values arrive. A name that follows a blank switches nothing on.
 extern const std::string_view Placements;
 

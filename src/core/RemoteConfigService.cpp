@@ -1,11 +1,10 @@
 #include "core/RemoteConfigService.h"
 
-#include <cmath>
-#include <limits>
 #include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "core/RemoteConfigDefaults.h"
+#include "core/SharedRemoteValues.h"
 #include "core/TimeLimit.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
@@ -22,72 +21,12 @@
 namespace Korvane::Services {
 namespace {
 
+using namespace RemoteText;
 using Platform::RemoteConfigClient;
 using Tessivar::Game::GameData;
 using Tessivar::Game::SettingsContainer;
 
-constexpr std::string_view RateMode = "rate_mode";
 constexpr TimeSpan LongestFetch = TimeSpan::FromSeconds(10);
-
-std::vector<std::string> Split(std::string_view text, char separator) {
-    std::vector<std::string> pieces;
-    for (std::size_t start = 0;;) {
-        const std::size_t end = text.find(separator, start);
-        pieces.emplace_back(text.substr(start, end - start));
-        if (end == std::string_view::npos) return pieces;
-        start = end + 1;
-    }
-}
-
-std::string Trim(std::string_view text) {
-    const std::size_t first = text.find_first_not_of(" \t\r\n");
-    if (first == std::string_view::npos) return {};
-    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
-}
-
-std::optional<double> ParsePlain(std::string_view text) {
-    const std::optional<double> number = ParseNumber(text, Culture::Invariant().Numbers());
-    return number && std::isfinite(*number) ? number : std::nullopt;
-}
-
-std::optional<double> ParseWithAnyPoint(std::string text) {
-    std::replace(text.begin(), text.end(), ',', '.');
-    return ParsePlain(text);
-}
-
-void Reject(std::string_view key, std::string_view value) {
-    Log::Warning(FormatInvariant("[REMOTE_CONFIG] \"{0}\" cannot be \"{1}\": the last value stays", key, value));
-}
-
-void ApplyInteger(std::string_view key, const std::function<void(int)>& apply, int least = 0) {
-    const std::string text = RemoteConfigClient::GetText(key);
-    const std::optional<double> value = ParsePlain(text);
-    if (!value || *value != std::floor(*value) || *value < least || *value > std::numeric_limits<int>::max())
-        return Reject(key, text);
-    apply(static_cast<int>(*value));
-}
-
-void StoreInteger(std::string_view key, std::string_view preference, int least = 0) {
-    ApplyInteger(
-        key, [preference](int value) { Preferences::SetInt(preference, value); }, least);
-}
-
-void StoreBool(std::string_view key) {
-    Preferences::SetInt(key, RemoteConfigClient::GetBool(key) ? 1 : 0);
-}
-
-void StoreFloat(std::string_view key, float defaultValue) {
-    Preferences::SetFloat(key, RemoteConfigService::ConvertToFloat(RemoteConfigClient::GetText(key), defaultValue));
-}
-
-/// Stores a list of amounts if each of them is a number above 0.
-void StoreAmounts(std::string_view key) {
-    const std::string text = RemoteConfigClient::GetText(key);
-    for (const std::string& piece : Split(text, ',')) {
-        if (ParsePlain(Trim(piece)).value_or(0) <= 0) return Reject(key, text);
-    }
-    Preferences::SetString(key, text);
-}
 
 template <class Kept>
 void KeepPercent(std::string_view key, const Kept& kept) {
@@ -103,42 +42,26 @@ void KeepNewYearDates() {
     GameData::NewYearDatesString = text;
 }
 
-Platform::EventParameters Defaults() {
-    using Keys = RemoteConfigService;
+}  // namespace
+
+Platform::EventParameters RemoteConfigService::Defaults() const {
     const OnlineSettings settings = OnlineSettings::Load();
     Platform::EventParameters defaults;
-    defaults.Set(Keys::RatingMode, 1);
-    defaults.Set(Keys::AppStore, 1);
-    defaults.Set(Keys::FeatureTaxes, true);
-    defaults.Set(Keys::EnabledPlacements, RemoteConfigDefaults::Placements);
-    defaults.Set(Keys::IncomeSendingDelay, 300);
-    defaults.Set(Keys::InterstitialDelay, 60000);
-    defaults.Set(Keys::DiscordUrl, settings.discordUrl);
-    defaults.Set(Keys::ClickerIncomeValues, RemoteConfigDefaults::ClickerIncomes);
-    defaults.Set(Keys::TicketPackSize, "5,25,75");
-    defaults.Set(Keys::TicketBundleSize, "6,14");
-    defaults.Set(Keys::ClickerUpdateLevelValues, RemoteConfigDefaults::ClickerPrices);
-    defaults.Set(Keys::ClickerMaxLevel, 21);
-    defaults.Set(Keys::ShouldTrackAdsCacheTimeString, true);
-    defaults.Set(Keys::AdBreakInterval, 180);
-    defaults.Set(Keys::AdWakeUpPeriod, 60);
-    defaults.Set(Keys::AdsInitialDelay, 0);
-    defaults.Set(Keys::BusinessAllBoosterPercentValue, 0.3);
-    defaults.Set(Keys::BusinessAllBoosterTime, 4);
-    defaults.Set(Keys::BusinessBoosterPercentValue, 1);
-    defaults.Set(Keys::BusinessBoosterTime, 6);
-    defaults.Set(Keys::NoAdsOfferInterstitialCount, 3);
-    defaults.Set(Keys::NoAdsCheckTime, 900);
-    defaults.Set(Keys::UserOnlineSendDelay, 60);
-    defaults.Set(Keys::FakeSmallBundlePricePercent, "2,005");
-    defaults.Set(Keys::FakeMediumBundlePricePercent, "2,005");
-    defaults.Set(Keys::NewYearDates, "12.05.2024;01.10.2025");
-    defaults.Set(Keys::AdDisabled, false);
-    defaults.Set(Keys::SupportEmails, settings.supportEmails);
+    for (const RemoteValueEntry* value : RemoteValueEntry::All())
+        value->AddDefaultTo(defaults);
+    defaults.Set(FeatureTaxes, true);
+    defaults.Set(EnabledPlacements, RemoteConfigDefaults::Placements);
+    defaults.Set(IncomeSendingDelay, IncomeDelaySeconds);
+    defaults.Set(InterstitialDelay, InterstitialMillisecondsDelay);
+    defaults.Set(DiscordUrl, settings.discordUrl);
+    defaults.Set(ShouldTrackAdsCacheTimeString, true);
+    for (const std::string_view key : {FakeSmallBundlePricePercent, FakeMediumBundlePricePercent})
+        defaults.Set(key, "2,005");
+    defaults.Set(NewYearDates, GameData::NewYearDatesString.Default());
+    defaults.Set(AdDisabled, IsAdDisabled);
+    defaults.Set(SupportEmails, settings.supportEmails);
     return defaults;
 }
-
-}  // namespace
 
 Task<> RemoteConfigService::Init() {
     Placements.clear();
@@ -146,7 +69,7 @@ Task<> RemoteConfigService::Init() {
         Placements.insert(std::move(placement));
     AddDefaults();
     if (!Device::IsOnline()) {
-        Preferences::SetInt(RateMode, 1);
+        Remote::RatingMode.Reset();
         co_return;
     }
     auto setting = RemoteConfigClient::SetDefaults(Defaults());
@@ -157,14 +80,10 @@ Task<> RemoteConfigService::Init() {
 
 void RemoteConfigService::AddDefaults() {
     if (Preferences::GetInt(HasSetDefaultValues) == 0) {
-        Preferences::SetString(ClickerIncomeValues, RemoteConfigDefaults::ClickerIncomes);
-        Preferences::SetString(ClickerUpdateLevelValues, RemoteConfigDefaults::ClickerPrices);
-        Preferences::SetInt(ClickerMaxLevel, 21);
+        for (const RemoteValueEntry* value : RemoteValueEntry::All())
+            value->Install();
         Preferences::SetInt(HasSetDefaultValues, 1);
         Preferences::SetString(DiscordUrl, OnlineSettings::Load().discordUrl);
-        Preferences::SetInt(AppStore, 1);
-        Preferences::SetString(TicketBundleSize, "6, 14");
-        Preferences::SetString(TicketPackSize, "5,25,75");
         IsFirstSession = true;
         SettingsContainer::SetIncludingTaxSystem(true);
     }
@@ -189,42 +108,23 @@ Task<> RemoteConfigService::LoadValues(std::function<void()> onLoad) {
 }
 
 void RemoteConfigService::ApplyRemoteValues() {
-    StoreInteger(RatingMode, RateMode);
-    StoreInteger(AppStore, AppStore);
+    for (const RemoteValueEntry* value : RemoteValueEntry::All())
+        value->Apply();
     SettingsContainer::SetIncludingTaxSystem(RemoteConfigClient::GetBool(FeatureTaxes));
     Placements.clear();
     for (std::string& placement : Split(RemoteConfigClient::GetText(EnabledPlacements), ','))
         Placements.insert(std::move(placement));
-    ApplyInteger(IncomeSendingDelay, [this](int value) { IncomeDelaySeconds = value; });
+    IncomeDelaySeconds = FetchedInteger(IncomeSendingDelay).value_or(IncomeDelaySeconds);
     Log::Info(FormatInvariant("{0} {1}", IncomeSendingDelay, IncomeDelaySeconds));
     ParseInterstitialChances();
-    ApplyInteger(InterstitialDelay, [this](int value) { InterstitialMillisecondsDelay = value; });
+    InterstitialMillisecondsDelay = FetchedInteger(InterstitialDelay).value_or(InterstitialMillisecondsDelay);
     // Installs from before there were taxes get them once, whatever the remote value says.
     if (Preferences::GetInt(ForcedTaxesFeature) == 0) {
         Preferences::SetInt(ForcedTaxesFeature, 1);
         SettingsContainer::SetIncludingTaxSystem(true);
     }
     Preferences::SetString(DiscordUrl, RemoteConfigClient::GetText(DiscordUrl));
-    StoreAmounts(ClickerIncomeValues);
-    StoreAmounts(TicketPackSize);
-    StoreAmounts(TicketBundleSize);
-    StoreAmounts(ClickerUpdateLevelValues);
-    StoreInteger(ClickerMaxLevel, ClickerMaxLevel, 1);
     ShouldTrackAdsCacheTime = RemoteConfigClient::GetBool(ShouldTrackAdsCacheTimeString);
-    StoreBool(AdBreakEnabled);
-    StoreInteger(AdBreakInterval, AdBreakInterval);
-    StoreBool(AdWakeUpEnabled);
-    StoreInteger(AdWakeUpPeriod, AdWakeUpPeriod);
-    StoreInteger(AdsInitialDelay, AdsInitialDelay);
-    StoreFloat(BusinessAllBoosterPercentValue, 0.3f);
-    StoreFloat(BusinessAllBoosterTime, 4);
-    StoreFloat(BusinessBoosterPercentValue, 1);
-    StoreFloat(BusinessBoosterTime, 6);
-    StoreInteger(NoAdsOfferInterstitialCount, NoAdsOfferInterstitialCount);
-    StoreInteger(NoAdsCheckTime, NoAdsCheckTime);
-    // It becomes the period of a timer.
-    StoreInteger(UserOnlineSendDelay, UserOnlineSendDelay, 1);
-    StoreBool(HVAEnabled);
     KeepPercent(FakeSmallBundlePricePercent, GameData::FakeSmallBundlePricePercent);
     KeepPercent(FakeMediumBundlePricePercent, GameData::FakeMediumBundlePricePercent);
     KeepNewYearDates();
@@ -261,7 +161,7 @@ void RemoteConfigService::ParseInterstitialChances() {
 
 double RemoteConfigService::ConvertToDouble(std::string_view text) {
     if (text.empty()) return 0;
-    if (const auto number = ParseWithAnyPoint(std::string(text))) return *number;
+    if (const auto number = ParseWithAnyPoint(text)) return *number;
     // With separators between the thousands, as the player's culture or the others write them.
     const NumberStyle& style = Culture::Current().Numbers();
     if (const auto number = ParseNumber(text, style)) return *number;
@@ -273,7 +173,7 @@ double RemoteConfigService::ConvertToDouble(std::string_view text) {
 }
 
 float RemoteConfigService::ConvertToFloat(std::string_view text, float defaultValue) {
-    const std::optional<double> number = ParseWithAnyPoint(Trim(text));
+    const std::optional<double> number = ParseWithAnyPoint(text);
     return number ? static_cast<float>(*number) : defaultValue;
 }
 

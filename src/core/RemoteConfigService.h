@@ -11,11 +11,15 @@
 #include "core/GameServices.h"
 #include "engine/time/Instant.h"
 
+namespace Platform {
+class EventParameters;
+}
+
 namespace Korvane::Services {
 
-/// The values that the operators tune without a release. Each start fetches and applies them: some to the fields below,
-/// most to the preferences of the same key, where they last until the next apply. A value that cannot be used is logged
-/// and changes nothing.
+/// The values that the operators tune without a release. Each start fetches and applies them: every `RemoteValue` that
+/// a feature declared, and the fields below, which last for this run. A value that cannot be used is logged and changes
+/// nothing.
 class RemoteConfigService : public IGameService {
 public:
     // Keys of remote values; those applied to preferences have the same key there unless the name says otherwise.
@@ -67,12 +71,14 @@ public:
     /// A preference only: this install has its first values.
     static constexpr std::string_view HasSetDefaultValues = "has_clicker_default";
 
+    static constexpr int DefaultIncomeDelaySeconds = 300;
+
     /// Where rewarded adverts are offered.
     std::set<std::string, std::less<>> Placements;
     /// How likely an interstitial is, by placement.
     std::map<std::string, double, std::less<>> InterstitialChances;
     int InterstitialMillisecondsDelay = 60000;
-    int IncomeDelaySeconds = 300;
+    int IncomeDelaySeconds = DefaultIncomeDelaySeconds;
     bool ShouldTrackAdsCacheTime = false;
     std::string DisabledB2BAdUnitIds;
     std::vector<std::string> DisabledAutoRetryAdUnitIds;
@@ -105,6 +111,9 @@ public:
     /// Takes a point or a comma before the decimals; throws when the text is no number. Empty is 0.
     static double ConvertToDouble(std::string_view text);
     static float ConvertToFloat(std::string_view text, float defaultValue);
+
+private:
+    Platform::EventParameters Defaults() const;
 };
 
 }  // namespace Korvane::Services

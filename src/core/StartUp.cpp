@@ -3,6 +3,7 @@
 #include "core/DownloadService.h"
 #include "core/PrefsService.h"
 #include "core/RemoteConfigService.h"
+#include "core/SharedRemoteValues.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
@@ -13,6 +14,7 @@
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsPopup.h"
+#include "online/adverts/AdsRemoteValues.h"
 #include "online/adverts/AdsService.h"
 #include "online/logs/LogService.h"
 #include "online/retention/RetentionController.h"
@@ -75,13 +77,13 @@ void SetupABTests(const RemoteConfigService& remoteConfigService) {
         FirebaseService::SendSimpleMessageToAllOnce(FormatInvariant("{0}_{1}", name, value));
     };
     using Keys = RemoteConfigService;
-    report(Keys::AdBreakABStarted, "ad_break", Preferences::GetInt(Keys::AdBreakEnabled));
-    report(Keys::AdWakeUpABStarted, "ad_wake_up", Preferences::GetInt(Keys::AdWakeUpEnabled));
-    report(Keys::AdsInitialDelayABStarted, "ads_initial_delay", Preferences::GetInt(Keys::AdsInitialDelay));
+    report(Keys::AdBreakABStarted, "ad_break", Services::Remote::AdBreakEnabled.Get());
+    report(Keys::AdWakeUpABStarted, "ad_wake_up", Services::Remote::AdWakeUpEnabled.Get());
+    report(Keys::AdsInitialDelayABStarted, "ads_initial_delay", Services::Remote::AdsInitialDelayHours.Get());
     report(Keys::InterstitialDelayABStarted, "interstitial_delay",
            remoteConfigService.InterstitialMillisecondsDelay / 1000);
     if (RemoteConfigClient::GetBool(Keys::HVAABTestEnabled)) {
-        FirebaseService::SendSimpleMessageToAll(Preferences::GetInt(Keys::HVAEnabled) == 1 ? "hva_on" : "hva_off");
+        FirebaseService::SendSimpleMessageToAll(Services::Remote::HVAEnabled.Get() ? "hva_on" : "hva_off");
     }
 }
 
@@ -213,7 +215,7 @@ void BalanceCounter::OnConfigInitDone() {
 
 void BalanceCounter::AddStartMoney() {
     if (Preferences::GetInt(StartMoneyAdded) != 0) return;
-    if (Preferences::GetInt(RemoteConfigService::AppStore, 1) == 0) {
+    if (Services::Remote::AppStore.Get() == 0) {
         if (!TryUpdateBalanceInDatabase(Balance + StartMoney)) return;
         Balance += StartMoney;
     }

@@ -28,6 +28,7 @@ public:
 
     operator T() const { return Get(); }
     T Get() const;
+    constexpr Fallback Default() const { return _fallback; }
     const KeptValue& operator=(const T& value) const;
 
 private:

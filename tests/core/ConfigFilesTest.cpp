@@ -6,6 +6,7 @@
 #include "core/config/Fields.h"
 #include "core/settings/SettingsContainer.h"
 #include "core/settings/SuperBusinessConditions.h"
+#include "engine/device/Device.h"
 #include "engine/storage/Resources.h"
 #include "markets/Currency.h"
 
@@ -166,13 +167,13 @@ protected:
 
 TEST_F(Catalogues, EveryTextAndPictureExists) {
     const Json texts = ReadAsset("localizations/en.json");
-    const Json pictures = ReadAsset("pictures.json");
     std::vector<std::string> missing;
     for (const auto& [key, place] : _references->localisationKeys) {
         if (!texts.contains(key)) missing.push_back(place + " names the text " + key);
     }
     for (const auto& [picture, place] : _references->pictures) {
-        if (!pictures.contains(picture)) missing.push_back(place + " names the picture " + picture);
+        if (!std::filesystem::exists(Device::PicturesFolder() + "/" + picture + ".svg"))
+            missing.push_back(place + " names the picture " + picture);
     }
     EXPECT_THAT(missing, IsEmpty());
 }

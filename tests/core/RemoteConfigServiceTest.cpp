@@ -1,6 +1,6 @@
 #include <nlohmann/json.hpp>
 
-#include "core/RemoteConfigDefaults.h"
+#include "clicker/ClickerLevels.h"
 #include "core/RemoteConfigService.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
@@ -38,14 +38,6 @@ protected:
         return Start();
     }
 };
-
-std::vector<double> Numbers(std::string_view list) {
-    std::vector<double> numbers;
-    std::istringstream stream{std::string(list)};
-    for (std::string piece; std::getline(stream, piece, ',');)
-        numbers.push_back(std::stod(piece));
-    return numbers;
-}
 
 TEST_F(RemoteConfigServiceTest, ANewInstallWithoutNetworkHasItsValues) {
     Device::SetReachability(Reachability::NotReachable);
@@ -116,7 +108,7 @@ TEST_F(RemoteConfigServiceTest, MalformedValuesChangeNothing) {
         ExpectLog('"' + key + '"');
     const RemoteConfigService& service = StartWith(broken);
     EXPECT_THAT(service.InterstitialChances, SizeIs(24));
-    EXPECT_EQ(Preferences::GetString("clicker_income_values"), RemoteConfigDefaults::ClickerIncomes);
+    EXPECT_THAT(Remote::ClickerIncomes.Get(), SizeIs(80));
     EXPECT_EQ(Preferences::GetInt("clicker_max_level"), 21);
     EXPECT_EQ(Preferences::GetString("ticket_pack_amount"), "5,25,75");
     EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 60);
@@ -132,9 +124,38 @@ TEST_F(RemoteConfigServiceTest, ASilentServerDoesNotKeepTheGameFromStarting) {
     EXPECT_THAT(Start().Placements, Contains("RewardedFactoryBoost"));
 }
 
-TEST(RemoteConfigDefaultsTest, EveryClickerLevelIsWorthItsPrice) {
-    const std::vector<double> incomes = Numbers(RemoteConfigDefaults::ClickerIncomes);
-    const std::vector<double> prices = Numbers(RemoteConfigDefaults::ClickerPrices);
+TEST_F(RemoteConfigServiceTest, ADeclaredValueIsFetchedCheckedAndKeptWithoutBeingNamedElsewhere) {
+    const RemoteValue<int> seats("bus_seats", 40, {.least = 10});
+    const RemoteValue<float> fare("bus_fare", 0.3f, {.beforeFirstFetch = 2});
+    EXPECT_EQ(fare.Get(), 2);
+    Start();
+    EXPECT_EQ(seats.Get(), 40);
+    EXPECT_EQ(fare.Get(), 0.3f);
+    EXPECT_EQ(nlohmann::json::parse(ReadData("remote_config.json"))["bus_fare"], 0.3);
+
+    StartWith({{"bus_seats", 12}, {"bus_fare", "1,5"}});
+    ExpectLog("\"bus_seats\"");
+    ExpectLog("\"bus_fare\"");
+    StartWith({{"bus_seats", 9}, {"bus_fare", -1}});
+    Restart();
+    Device::SetReachability(Reachability::NotReachable);
+    Start();
+    EXPECT_EQ(seats.Get(), 12);
+    EXPECT_EQ(fare.Get(), 1.5f);
+
+    Preferences::SetInt("bus_seats", -3);
+    EXPECT_EQ(seats.Get(), 40);
+}
+
+TEST(RemoteValueTest, NoKeyIsDeclaredTwice) {
+    std::set<std::string_view> keys;
+    for (const RemoteValueEntry* value : RemoteValueEntry::All())
+        EXPECT_TRUE(keys.insert(value->Key()).second) << value->Key();
+}
+
+TEST_F(RemoteConfigServiceTest, EveryClickerLevelIsWorthItsPrice) {
+    const std::vector<double> incomes = Remote::ClickerIncomes.Get();
+    const std::vector<double> prices = Remote::ClickerPrices.Get();
     ASSERT_EQ(incomes.size(), 80u);
     ASSERT_EQ(prices.size(), 79u);
     double lastTaps = 0;

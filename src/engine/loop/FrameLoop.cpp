@@ -19,7 +19,7 @@ namespace Engine {
 namespace {
 
 struct State {
-    std::array<Event<>, 5> phases;
+    std::array<Event<>, 6> phases;
     long frames = 0;
     bool quitting = false;
 };
@@ -42,6 +42,7 @@ void FrameLoop::Step() {
     Routines::RunFrame();
     Phase(FramePhase::Tweens).Raise();
     FrameHooks::RunLate();
+    Phase(FramePhase::Redraw).Raise();
     Phase(FramePhase::Layout).Raise();
     Phase(FramePhase::Drawing).Raise();
     Phase(FramePhase::EndOfFrame).Raise();

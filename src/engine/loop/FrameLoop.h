@@ -5,10 +5,10 @@
 namespace Engine {
 
 /// The steps of a frame that other parts of the engine join.
-enum class FramePhase { Input, Tweens, Layout, Drawing, EndOfFrame };
+enum class FramePhase { Input, Tweens, Redraw, Layout, Drawing, EndOfFrame };
 
 /// One `Step` is one frame: input, handed-over work, first-frame hooks, per-frame hooks, routines, tweens, late hooks,
-/// layout, drawing, end-of-frame work. A test calls it itself and needs no window.
+/// changed views, layout, drawing, end-of-frame work. A test calls it itself and needs no window.
 class FrameLoop {
 public:
     static void Step();

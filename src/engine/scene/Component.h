@@ -75,6 +75,10 @@ private:
     friend class Routines;
     friend class Scenes;
 
+    /// For a base class that has work of its own around the two hooks.
+    virtual void BecomeShown() { OnShown(); }
+    virtual void BecomeHidden() { OnHidden(); }
+
     SceneObject* _object = nullptr;
     bool _enabled = true;
     bool _shown = false;

@@ -174,10 +174,10 @@ void SceneObject::UpdateComponent(Component& component) {
     if (_box) _box->Repaint();
     if (shown) {
         FrameHooks::Add(component, component._hasFirstFrame, component._hasFrame, component._hasLateFrame);
-        component.OnShown();
+        component.BecomeShown();
     } else {
         FrameHooks::Remove(component);
-        component.OnHidden();
+        component.BecomeHidden();
     }
 }
 

@@ -14,6 +14,8 @@
 
 namespace Engine {
 
+class Button;
+
 /// What is wrong in a layout file, and where: "ShopBusinessView.xml:12: there is no style "titel"".
 class LayoutError : public std::runtime_error {
 public:
@@ -48,6 +50,13 @@ public:
             to.push_back(&As<T>(*part));
     }
     void operator()(std::string_view id, std::vector<SceneObject*>& to);
+
+    /// A button that the view needs for nothing but its tap: `find.OnClick("sell", this, &StockView::Sell)`, or with a
+    /// function alone. Include engine/ui/Button.h.
+    template <class... Listener, class Tapped = Button>
+    void OnClick(std::string_view id, Listener... listener) {
+        As<Tapped>(Find(id)).Clicked().Subscribe(listener...);
+    }
 
     bool Has(std::string_view id) const;
 

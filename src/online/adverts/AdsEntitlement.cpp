@@ -2,8 +2,8 @@
 #include <utility>
 
 #include "core/RemoteConfigService.h"
+#include "core/RemoteValue.h"
 #include "engine/base/Log.h"
-#include "engine/storage/Preferences.h"
 #include "engine/tasks/Delay.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
@@ -21,7 +21,7 @@ using Tessivar::Game::PersistantManager;
 
 constexpr TimeSpan PeriodDuration = TimeSpan::FromDays(7);
 constexpr int FirstCheckSeconds = 5;
-constexpr int CheckSeconds = 60;
+const RemoteValue<int> CheckSeconds(RemoteConfigService::NoAdsCheckTime, 900, {.least = 1, .beforeFirstFetch = 60});
 
 }  // namespace
 
@@ -87,8 +87,7 @@ Task<> AdsService::CheckPurchasedNoAds() {
             FirebaseService::SendSimpleMessageToAll("noAdsSevenDays_purchase_refunded");
         }
         Log::Info("Check receipt");
-        const int seconds = Preferences::GetInt(RemoteConfigService::NoAdsCheckTime, CheckSeconds);
-        co_await Delay(TimeSpan::FromSeconds(seconds));
+        co_await Delay(TimeSpan::FromSeconds(CheckSeconds.Get()));
     }
 }
 

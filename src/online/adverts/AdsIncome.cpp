@@ -125,7 +125,8 @@ void AdsIncome::SendIncomeEvent() {
     const LocalTime now = Clock::Now();
     // A clock that was set back starts a new period.
     if (now >= _incomeSendDate &&
-        (now - _incomeSendDate).TotalSeconds() <= (remoteConfig ? remoteConfig->IncomeDelaySeconds : 300))
+        (now - _incomeSendDate).TotalSeconds() <=
+            (remoteConfig ? remoteConfig->IncomeDelaySeconds : RemoteConfigService::DefaultIncomeDelaySeconds))
         return;
     _incomeSendDate = now;
     SetTime(PreviousIncomeDate, now);

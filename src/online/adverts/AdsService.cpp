@@ -10,6 +10,7 @@
 #include "engine/time/Clock.h"
 #include "lib/ads/AdsSystemFactory.h"
 #include "online/FirebaseService.h"
+#include "online/adverts/AdsRemoteValues.h"
 #include "online/retention/AppsFlyerAndroidUninstallTokenBridge.h"
 #include "online/retention/AppsflyerService.h"
 #include "online/retention/TikTokBusinessService.h"
@@ -28,8 +29,6 @@ using Velloria::Ads::ShowVerdict;
 constexpr const char* BannerPlacement = "Banner";
 constexpr const char* ReadinessProbePlacement = "ReadinessProbe";
 constexpr double BlockedProbeCooldown = 1;
-constexpr int AdBreakSeconds = 180;
-constexpr int WakeUpSeconds = 60;
 
 /// What follows an advert is the game's own: an error in it takes nothing else along.
 template <class Action>
@@ -56,7 +55,7 @@ bool IsInInitialDelay() {
     const auto installed = ParseTime(Preferences::GetString("InstallDate"));
     if (!installed) return false;
     const TimeSpan age = Clock::UtcNow() - UtcTime(installed->Ticks());
-    const int hours = Preferences::GetInt(RemoteConfigService::AdsInitialDelay);
+    const int hours = Remote::AdsInitialDelayHours.Get();
     return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
 }
 
@@ -231,15 +230,12 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
 }
 
 void AdsService::ShowAdBreakInterstitial() {
-    using Keys = RemoteConfigService;
-    ShowRegularInterstitial("InterstitialAdBreak", Preferences::GetInt(Keys::AdBreakEnabled) >= 1,
-                            Preferences::GetInt(Keys::AdBreakInterval, AdBreakSeconds),
+    ShowRegularInterstitial("InterstitialAdBreak", Remote::AdBreakEnabled.Get(), Remote::AdBreakSeconds.Get(),
                             _lastAdBreakInterstitialShownTime);
 }
 void AdsService::ShowWakeUpInterstitial() {
-    using Keys = RemoteConfigService;
-    ShowRegularInterstitial("InterstitialWakeUp", Preferences::GetInt(Keys::AdWakeUpEnabled) >= 1,
-                            Preferences::GetInt(Keys::AdWakeUpPeriod, WakeUpSeconds), _lastWakeUpInterstitialShownTime);
+    ShowRegularInterstitial("InterstitialWakeUp", Remote::AdWakeUpEnabled.Get(), Remote::AdWakeUpSeconds.Get(),
+                            _lastWakeUpInterstitialShownTime);
 }
 
 void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
