@@ -11,7 +11,9 @@ namespace {
 class PrefsServiceTest : public SaveTest {
 public:
     PrefsServiceTest() { Open(); }
-    int Rows() { return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE WHERE NAME <> 'time_offset_seconds'"); }
+    int Rows() {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE WHERE NAME <> 'time_offset_seconds'");
+    }
 };
 
 TEST_F(PrefsServiceTest, FirstReadKeepsThePreferenceOrTheDefault) {
