@@ -179,8 +179,13 @@ bool DatabaseService::RunOutermost(const std::function<bool()>& function) {
     if (!isCommitted && _connection->IsInTransaction()) _connection->Run("ROLLBACK");
     if (!problem.empty()) Log::Error(TransactionFailed + problem);
     if (isCommitted) {
-        for (const auto& change : changes)
-            change();
+        for (const auto& change : changes) {
+            try {
+                change();
+            } catch (const std::exception& error) {
+                Log::Error(std::string("A change after a commit went wrong: ") + error.what());
+            }
+        }
     }
     return isCommitted;
 }

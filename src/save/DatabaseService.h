@@ -120,6 +120,7 @@ public:
     /// Changes what is in memory once the statements before it are safe: when the running transaction has reached the
     /// file, at once outside of one, and never when it is undone.
     void AfterCommit(std::function<void()> change);
+    bool IsInTransaction() const { return _isInTransaction; }
 
     int GetDatabaseVersion() { return ExecuteScalar<int>("PRAGMA user_version"); }
 

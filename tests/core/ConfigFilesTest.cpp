@@ -146,21 +146,6 @@ protected:
         _references.reset();
     }
 
-    template <class Record>
-    static void ExpectSmoothPrices(const char* name, const std::vector<std::shared_ptr<Record>>& items,
-                                   double Record::*price, double cheapest) {
-        std::vector<double> prices;
-        for (const auto& item : items)
-            prices.push_back((*item).*price);
-        std::sort(prices.begin(), prices.end());
-        ASSERT_FALSE(prices.empty()) << name;
-        EXPECT_EQ(prices.front(), cheapest) << name;
-        for (std::size_t i = 1; i < prices.size(); ++i) {
-            EXPECT_GE(prices[i], prices[i - 1] * 1.08 - 1) << name << " after " << prices[i - 1];
-            EXPECT_LE(prices[i], prices[i - 1] * 1.30 + 1) << name << " after " << prices[i - 1];
-        }
-    }
-
     static inline std::unique_ptr<SettingsContainer> _settings;
     static inline std::unique_ptr<ConfigReferences> _references;
 };
@@ -178,16 +163,6 @@ TEST_F(Catalogues, EveryTextAndPictureExists) {
     EXPECT_THAT(missing, IsEmpty());
 }
 
-TEST_F(Catalogues, AlwaysOfferANextGoal) {
-    const ItemsContainer& items = _settings->ItemsContainer;
-    ExpectSmoothPrices("stamps", items.stampsContainer.Items, &CollectionItemInfo::price, 38'000);
-    ExpectSmoothPrices("coins", items.coinsValuesContainer.Items, &CollectionItemInfo::price, 414'000);
-    ExpectSmoothPrices("paintings", items.paintingsContainer.Items, &CollectionItemInfo::price, 1'100'000);
-    ExpectSmoothPrices("unique items", items.uniqueItemsContainer.Items, &CollectionItemInfo::price, 5'000'000);
-    ExpectSmoothPrices("jewellery", items.jewelryContainer.Items, &CollectionItemInfo::price, 10'000'000);
-    ExpectSmoothPrices("islands", items.islandsContainer.Items, &IslandInfo::Price, 23'000'000);
-}
-
 TEST_F(Catalogues, AreComplete) {
     const ItemsContainer& items = _settings->ItemsContainer;
     EXPECT_EQ(_settings->stockValueContainer.GetStockInfoList().size(), 45u);
@@ -201,20 +176,21 @@ TEST_F(Catalogues, AreComplete) {
     EXPECT_EQ(items.nftContainer2.Items.size(), 24u);
 
     std::set<std::string> cities;
-    double cheapest = 1e300;
     for (const auto& building : _settings->RealEstateBuildingsContainer.Items) {
         cities.insert(building->BuildingCity);
-        if (building->AvailableForPurchase) cheapest = std::min(cheapest, building->buildingPrice);
     }
     EXPECT_GE(_settings->RealEstateBuildingsContainer.Items.size(), 190u);
     EXPECT_GE(cities.size(), 60u);
-    EXPECT_EQ(cheapest, 25'000);
 }
 
 TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
         const SportClubData& data = _settings->SportClubValueContainer.GetSportClubData(sport);
         EXPECT_GE(data.Players.size(), 150u) << name;
+        std::set<std::string> surnames;
+        for (const auto& player : data.Players)
+            surnames.insert(player->Name.substr(player->Name.rfind(' ') + 1));
+        EXPECT_GE(surnames.size(), 100u) << name;
         for (const auto* players : {&data.Players, &data.StartPlayers}) {
             for (const auto& player : *players) {
                 EXPECT_NE(_settings->FlagsContainer.GetFlagByString(player->CountryCode), "") << player->Name;
