@@ -123,6 +123,26 @@ TEST_F(AdsServiceTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(callbacks, 4);
 }
 
+// A request that was refused made the next interstitial due at once.
+TEST_F(AdsServiceTest, ARefusedInterstitialLeavesTheDistanceAsItWas) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    ads.ShowInterstitial("WhileTheFirstOneRuns");
+    ads.ShowInterstitialWithChance("WhileTheFirstOneRuns", {}, true);
+    EXPECT_TRUE(Watch(6));
+    Pass(20);
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    EXPECT_FALSE(Watch(6));
+
+    Pass(40);
+    ads.ShowRewarded(reward, Placement);
+    ads.ShowInterstitialWithChance("WhileARewardedOneRuns");
+    EXPECT_TRUE(Watch());
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    EXPECT_TRUE(Watch(6));
+}
+
 // A refusal within the call was overwritten by the time of the call.
 TEST_F(AdsServiceTest, ARefusedInterstitialCostsNoWaiting) {
     AdsService& ads = StartGame();
@@ -201,13 +221,13 @@ TEST_F(AdsServiceTest, APurchaseBeforeTheSaveIsReadWaitsForIt) {
     EXPECT_FALSE(ads.PurchasedNoAds());
     ads.InitializePurchasedNoAds({});
     EXPECT_TRUE(ads.PurchasedNoAds());
-    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::UtcNow() + TimeSpan::FromDays(7));
 
     // A stored end far ahead comes from a clock that was set.
     Tessivar::DataBase::PlayerDataTable row;
-    row.NoAdsEndTime = (Clock::Now() + TimeSpan::FromDays(30)).Ticks();
+    row.NoAdsEndTime = Clock::UtcNow() + TimeSpan::FromDays(30);
     ads.InitializePurchasedNoAds(row);
-    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::UtcNow() + TimeSpan::FromDays(7));
     ads.InitializePurchasedNoAds({});
     EXPECT_FALSE(ads.PurchasedNoAds());
 }

@@ -54,7 +54,7 @@ void SetAppsflyerSandboxMode() {
 bool IsInInitialDelay() {
     const auto installed = ParseTime(Preferences::GetString("InstallDate"));
     if (!installed) return false;
-    const TimeSpan age = Clock::Now() - Clock::ToLocal(UtcTime(installed->Ticks()));
+    const TimeSpan age = Clock::UtcNow() - UtcTime(installed->Ticks());
     const int hours = Remote::AdsInitialDelayHours.Get();
     return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
 }
@@ -62,9 +62,9 @@ bool IsInInitialDelay() {
 }  // namespace
 
 AdsService::AdsService()
-    : _lastAdBreakInterstitialShownTime(Clock::Now()),
-      _lastWakeUpInterstitialShownTime(Clock::Now()),
-      _noPurchasedAdsEndTime(Clock::Now()) {}
+    : _lastAdBreakInterstitialShownTime(Clock::UtcNow()),
+      _lastWakeUpInterstitialShownTime(Clock::UtcNow()),
+      _noPurchasedAdsEndTime(Clock::UtcNow()) {}
 
 AdsService::~AdsService() = default;
 
@@ -147,7 +147,7 @@ Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string plac
     try {
         auto show = _ads->Rewarded().Show(placement);
         const ShowResult result = co_await show;
-        if (!result) failure = result.Error().FailureReason();
+        if (!result) failure = result.Error().ToString();
     } catch (const std::exception& error) {
         failure = error.what();
     }
@@ -191,7 +191,7 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
     try {
         auto show = _ads->Interstitial().Show(placement);
         const ShowResult result = co_await show;
-        if (!result) failure = result.Error().FailureReason();
+        if (!result) failure = result.Error().ToString();
     } catch (const std::exception& error) {
         failure = error.what();
     }
@@ -199,8 +199,6 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
         Try("A listener of interstitials", [this] { OnInterstitialShowed.Raise(); });
         co_return;
     }
-    // The next one is due at once.
-    _lastInterstitialShownTime = LocalTime();
     if (onFailed) onFailed();
     Log::Info(FormatInvariant("#ads.Service - Interstitial not shown at {0}: {1}", placement, failure));
 }
@@ -216,12 +214,11 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
         pause = TimeSpan::FromMilliseconds(_remoteConfigService->InterstitialMillisecondsDelay);
     }
     const double draw = Random::Double();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const bool isDue = _lastInterstitialShownTime + pause < now;
     if (force || (draw <= chance && isDue)) {
-        // Set first: a show that is refused at once takes it back.
-        const LocalTime before = std::exchange(_lastInterstitialShownTime, now);
-        if (!ShowInterstitial(placement, callback, force)) _lastInterstitialShownTime = before;
+        ShowTimedInterstitial(placement, force, _lastInterstitialShownTime);
+        if (callback) callback();
         return;
     }
     if (callback) callback();
@@ -239,13 +236,18 @@ void AdsService::ShowWakeUpInterstitial() {
 }
 
 void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
-                                         LocalTime& lastShown) {
+                                         UtcTime& lastShown) {
     InterstitialLoadingTime.NoteRequest();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
-    const LocalTime before = std::exchange(lastShown, now);
+    ShowTimedInterstitial(placement, false, lastShown);
+}
+
+void AdsService::ShowTimedInterstitial(const std::string& placement, bool force, UtcTime& lastShown) {
+    // Set first: a show can be refused within the call.
+    const UtcTime before = std::exchange(lastShown, Clock::UtcNow());
     const auto takeBack = [&lastShown, before] { lastShown = before; };
-    if (!TryShowInterstitial(placement, false, takeBack)) takeBack();
+    if (!TryShowInterstitial(placement, force, takeBack)) takeBack();
 }
 
 void AdsService::ShowBanner() {
@@ -256,7 +258,7 @@ void AdsService::ShowBanner() {
     }
     const ShowResult result = _ads->Banner().Show(Velloria::Ads::BannerPosition::Bottom, BannerPlacement);
     _bannerShown = result.IsSuccess();
-    if (!result) Log::Info(FormatInvariant("#ads.Service - Banner not shown: {0}", result.Error().FailureReason()));
+    if (!result) Log::Info(FormatInvariant("#ads.Service - Banner not shown: {0}", result.Error().ToString()));
 }
 
 void AdsService::CloseBanner() {
