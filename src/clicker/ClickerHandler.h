@@ -101,7 +101,7 @@ private:
     double _modifier = 1;
 
     bool _timerActive = false;
-    LocalTime _boosterStart;
+    UtcTime _boosterStart;
     /// Without it the booster is always on offer.
     bool _adActive = false;
     bool _wasAnyonePopupOpened = false;

@@ -33,7 +33,7 @@ bool BalanceCounter::SetBoosterStartTime() {
         return false;
     }
     Database()->AfterCommit([this] {
-        BoosterStartTime = Clock::Now();
+        BoosterStartTime = Clock::UtcNow();
         SettingsContainer::SetIsBoosterEnabled(true);
         FollowBooster();
         OnBusinessInfoChanged.Raise();
@@ -73,7 +73,7 @@ bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
     if (SlotExpandingID != None) return false;
     if (std::find(bought.begin(), bought.end(), slot) != bought.end()) return false;
 
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     return Buy(slot->Price(), [&] {
         Database()->UpdateSlotsExpandingStartTime(now);
         Database()->UpdateSlotIdExpanding(slot->ID());

@@ -106,7 +106,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
         // Money and time stamp go together: one without the other would pay this interval again, or never. After a
         // failure the next step pays it.
         Earn(IncomeSource::Business, 0, [&] {
-            const LocalTime paidUntil = Clock::Now();
+            const UtcTime paidUntil = Clock::UtcNow();
             Database()->AfterCommit([this, paidUntil] { LastUpdateTime = paidUntil; });
             for (const auto& business : GetBusinessList()) {
                 if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) == stopedBusinesses.end())
@@ -138,7 +138,7 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     StocksLastUpdateTime = GetClampedLastUpdateTime(StocksLastUpdateTime);
 
     Earn(IncomeSource::Dividends, 0, [&] {
-        const LocalTime paidUntil = Clock::Now();
+        const UtcTime paidUntil = Clock::UtcNow();
         Database()->AfterCommit([this, paidUntil] { StocksLastUpdateTime = paidUntil; });
         // TODO(markets): pay the dividends.
         return Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_SAVED_TIME_STAMP = ?",
@@ -146,12 +146,12 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     });
 }
 
-LocalTime BalanceCounter::GetClampedLastUpdateTime(LocalTime lastUpdateTime) {
-    return std::max(lastUpdateTime, Clock::ToLocal(Clock::UtcNow() - MaxOfflineIncomeDuration));
+UtcTime BalanceCounter::GetClampedLastUpdateTime(UtcTime lastUpdateTime) {
+    return std::max(lastUpdateTime, Clock::UtcNow() - MaxOfflineIncomeDuration);
 }
 
 void BalanceCounter::ClampFutureSavedTime() {
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const std::int64_t millis = TimeFormatter::GetDateTimeMillis(Clock::UtcNow());
     const bool isBusinessTimeAhead = LastUpdateTime > now;
     const bool isStockTimeAhead = StocksLastUpdateTime > now;

@@ -56,6 +56,7 @@ bool DatabaseService::Open() {
         }
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
+        SavedTime::UseOffsetOf(*connection);
         _connection = std::move(connection);
         return isNew;
     } catch (const std::exception& error) {

@@ -164,10 +164,10 @@ public:
     List<Game::RealEstateBuildingInfo> RealEstateBuildings;
 
     // The columns of the player's row that have one writer each.
-    void UpdateSlotsExpandingStartTime(LocalTime startTime);
+    void UpdateSlotsExpandingStartTime(UtcTime startTime);
     /// -1 when no slot is being expanded.
     void UpdateSlotIdExpanding(int expandingSlotId);
-    void UpdatePurchasedNoAdsEndTime(LocalTime noAdsEndTime, bool isLifetime);
+    void UpdatePurchasedNoAdsEndTime(UtcTime noAdsEndTime, bool isLifetime);
     void UpdateInterstitialShownCount(std::int64_t count);
     std::int64_t GetInterstitialShownCount();
     void UpdateBankCardInfo(int currentCardId, int openedMaxCardId);
@@ -180,10 +180,10 @@ public:
 
     void UpdateOpenedBuildings(int companyId, int maxOpenedBuildingId, int conditionCompletedProjects);
     void UpdateConstructionUniqueProject(const UniqueProjectState& project);
-    void UpdateConstructionUniqueProjectRerollEndTime(int companyId, LocalTime rerollEndTime);
+    void UpdateConstructionUniqueProjectRerollEndTime(int companyId, UtcTime rerollEndTime);
 
     /// Writes the growth potential of each of the stocks and when their category was drawn.
-    void UpdatePotentialGrowth(const List<Game::Stock>& growthPotentialStocks, LocalTime categoryUpdateTime);
+    void UpdatePotentialGrowth(const List<Game::Stock>& growthPotentialStocks, UtcTime categoryUpdateTime);
 
     /// Erases the player's progress in one transaction; the catalogues stay, and so does the ticket balance. The lists
     /// above follow once that is done. False when nothing was erased.

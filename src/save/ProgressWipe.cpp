@@ -52,7 +52,7 @@ const std::vector<std::string> DatabaseService::PurchasedTransportTables = {
 bool DatabaseService::ClearProgress() {
     const bool isCleared = RunInTransaction([this] {
         ClearPlayerTableData();
-        GameData::SetAllTaxesPaidDateTime(Clock::Now() - TimeSpan::FromMinutes(30));
+        GameData::SetAllTaxesPaidDateTime(Clock::UtcNow() - TimeSpan::FromMinutes(30));
         ClearTablesData(BusinessesTables);
         ClearFootballPlayers();
         ClearStocks();

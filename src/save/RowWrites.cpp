@@ -1,7 +1,5 @@
 // The rows that the save file's own service writes.
 #include "business/framework/BuySlotInfo.h"
-#include "core/TimeFormatter.h"
-#include "engine/time/Clock.h"
 #include "markets/Stock.h"
 #include "possessions/RetroCarInfo.h"
 #include "save/DatabaseService.h"
@@ -9,17 +7,17 @@
 
 namespace Korvane::Tessivar::DataBase {
 
-void DatabaseService::UpdateSlotsExpandingStartTime(LocalTime startTime) {
-    ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?",
-                   Game::TimeFormatter::GetDateTimeMillis(Clock::ToUtc(startTime)));
+void DatabaseService::UpdateSlotsExpandingStartTime(UtcTime startTime) {
+    ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?", UnixMillis(startTime));
 }
 
 void DatabaseService::UpdateSlotIdExpanding(int expandingSlotId) {
     ExecuteCommand("UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?", expandingSlotId);
 }
 
-void DatabaseService::UpdatePurchasedNoAdsEndTime(LocalTime noAdsEndTime, bool isLifetime) {
-    ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?", noAdsEndTime, isLifetime);
+void DatabaseService::UpdatePurchasedNoAdsEndTime(UtcTime noAdsEndTime, bool isLifetime) {
+    ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?", LocalTicks(noAdsEndTime),
+                   isLifetime);
 }
 
 void DatabaseService::UpdateInterstitialShownCount(std::int64_t count) {
@@ -72,24 +70,24 @@ void DatabaseService::UpdateConstructionUniqueProject(const UniqueProjectState& 
         "UNIQUE_PROJECT_ID = ?, UNIQUE_PROJECT_STAGE = ?, UNIQUE_PROJECT_STAGE_STARTED = ?, "
         "UNIQUE_PROJECT_STAGE_END_TIME = ?, UNIQUE_PROJECT_IS_STAGE_BOOSTED = ?, UNIQUE_PROJECT_REROLL_END_TIME = ?, "
         "UNIQUE_PROJECT_SELL_STATISTIC = ?, UNIQUE_PROJECT_OFFER_SHOWN = ? WHERE ID = ?",
-        project.status, Clock::ToUtc(project.statusEndTime), project.projectId, project.currentStage,
-        project.isStageStarted, Clock::ToUtc(project.stageEndTime), project.isStageBoosted,
-        Clock::ToUtc(project.rerollEndTime), buildCounts, project.wasOfferShown, project.companyId);
+        project.status, UtcTicks(project.statusEndTime), project.projectId, project.currentStage,
+        project.isStageStarted, UtcTicks(project.stageEndTime), project.isStageBoosted, UtcTicks(project.rerollEndTime),
+        buildCounts, project.wasOfferShown, project.companyId);
 }
 
-void DatabaseService::UpdateConstructionUniqueProjectRerollEndTime(int companyId, LocalTime rerollEndTime) {
+void DatabaseService::UpdateConstructionUniqueProjectRerollEndTime(int companyId, UtcTime rerollEndTime) {
     ExecuteCommand("UPDATE BUILDING_COMPANIES_TABLE SET UNIQUE_PROJECT_REROLL_END_TIME = ? WHERE ID = ?",
-                   Clock::ToUtc(rerollEndTime), companyId);
+                   UtcTicks(rerollEndTime), companyId);
 }
 
 void DatabaseService::UpdatePotentialGrowth(const List<Game::Stock>& growthPotentialStocks,
-                                            LocalTime categoryUpdateTime) {
+                                            UtcTime categoryUpdateTime) {
     RunInTransaction([&] {
         for (const auto& stock : growthPotentialStocks) {
             ExecuteCommand("UPDATE STOCKS_TABLE SET GROWTH_POTENTIAL = ? WHERE ID = ?",
                            Fraction(stock->GrowthPotentialPercent()), stock->Id);
         }
-        ExecuteCommand("UPDATE PLAYER_TABLE SET STOCK_CATEGORY_UPDATE = ?", categoryUpdateTime);
+        ExecuteCommand("UPDATE PLAYER_TABLE SET STOCK_CATEGORY_UPDATE = ?", LocalTicks(categoryUpdateTime));
     });
 }
 

@@ -12,13 +12,13 @@ struct UniqueProjectState {
     /// The id of the company.
     int companyId = 0;
     int status = 0;
-    LocalTime statusEndTime;
+    UtcTime statusEndTime;
     int projectId = 0;
     int currentStage = 0;
     bool isStageStarted = false;
-    LocalTime stageEndTime;
+    UtcTime stageEndTime;
     bool isStageBoosted = false;
-    LocalTime rerollEndTime;
+    UtcTime rerollEndTime;
     /// How often each unique project was built.
     std::vector<int> buildCounts;
     bool wasOfferShown = false;

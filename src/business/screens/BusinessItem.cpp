@@ -133,8 +133,8 @@ void BusinessItem::UpdateIncomeInfo() {
     _modificatorObject->SetActive(_business->IsBoosterActive());
     if (_business->IsBoosterActive()) ShowBoosterTime(*_modificatorText, _business->GetBoosterRemainingTime());
 
-    const LocalTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::Now();
-    const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::Now();
+    const UtcTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::UtcNow();
+    const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::UtcNow();
     const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
     _taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
 }

@@ -52,7 +52,7 @@ double StagedBusiness::AddIncome(bool includingTax) {
 
     double income = State().Profit * interval.Hours();
     const double tax = Tax()->CalculateIncomeTax(income);
-    const LocalTime upgraded = _info->UpgradeEndTime();
+    const UtcTime upgraded = _info->UpgradeEndTime();
     const bool isUpgraded = IsUpdating() && upgraded <= interval.End();
     if (isUpgraded) {
         income = State().Profit * interval.HoursUntil(upgraded);
@@ -131,7 +131,7 @@ bool StagedBusiness::SetIsBoosterActive(bool isActive) {
     if (IsBoosterActive() == isActive) return false;
     StateChange change(State());
     State().IsBoosterActive = isActive;
-    if (isActive) State().BoosterStartTime = Clock::Now();
+    if (isActive) State().BoosterStartTime = Clock::UtcNow();
     if (!Save()) return false;
     change.KeepWhenSaved(Database(), *this, [this] {
         FollowTimers();

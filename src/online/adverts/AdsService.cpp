@@ -54,7 +54,7 @@ void SetAppsflyerSandboxMode() {
 bool IsInInitialDelay() {
     const auto installed = ParseTime(Preferences::GetString("InstallDate"));
     if (!installed) return false;
-    const TimeSpan age = Clock::Now() - Clock::ToLocal(UtcTime(installed->Ticks()));
+    const TimeSpan age = Clock::UtcNow() - UtcTime(installed->Ticks());
     const int hours = Remote::AdsInitialDelayHours.Get();
     return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
 }
@@ -62,9 +62,9 @@ bool IsInInitialDelay() {
 }  // namespace
 
 AdsService::AdsService()
-    : _lastAdBreakInterstitialShownTime(Clock::Now()),
-      _lastWakeUpInterstitialShownTime(Clock::Now()),
-      _noPurchasedAdsEndTime(Clock::Now()) {}
+    : _lastAdBreakInterstitialShownTime(Clock::UtcNow()),
+      _lastWakeUpInterstitialShownTime(Clock::UtcNow()),
+      _noPurchasedAdsEndTime(Clock::UtcNow()) {}
 
 AdsService::~AdsService() = default;
 
@@ -214,7 +214,7 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
         pause = TimeSpan::FromMilliseconds(_remoteConfigService->InterstitialMillisecondsDelay);
     }
     const double draw = Random::Double();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const bool isDue = _lastInterstitialShownTime + pause < now;
     if (force || (draw <= chance && isDue)) {
         ShowTimedInterstitial(placement, force, _lastInterstitialShownTime);
@@ -236,16 +236,16 @@ void AdsService::ShowWakeUpInterstitial() {
 }
 
 void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
-                                         LocalTime& lastShown) {
+                                         UtcTime& lastShown) {
     InterstitialLoadingTime.NoteRequest();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
     ShowTimedInterstitial(placement, false, lastShown);
 }
 
-void AdsService::ShowTimedInterstitial(const std::string& placement, bool force, LocalTime& lastShown) {
+void AdsService::ShowTimedInterstitial(const std::string& placement, bool force, UtcTime& lastShown) {
     // Set first: a show can be refused within the call.
-    const LocalTime before = std::exchange(lastShown, Clock::Now());
+    const UtcTime before = std::exchange(lastShown, Clock::UtcNow());
     const auto takeBack = [&lastShown, before] { lastShown = before; };
     if (!TryShowInterstitial(placement, force, takeBack)) takeBack();
 }

@@ -73,7 +73,7 @@ public:
     // Removal of adverts, bought for seven days or for good. Kept in the player's row.
 
     bool PurchasedNoAds() const override { return _purchasedNoAds; }
-    LocalTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
+    UtcTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
     bool IsLifetimeNoAds() const { return _isLifetimeNoAds; }
     /// Takes the state from the row. What was bought before it was read is granted now.
     void InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info);
@@ -107,8 +107,8 @@ private:
     /// `onFailed` runs when a show that was started ends without an advert, possibly within the call.
     bool TryShowInterstitial(const std::string& placement, bool force, std::function<void()> onFailed);
     /// Moves `lastShown` to now, and back to where it was when no advert comes of it.
-    void ShowTimedInterstitial(const std::string& placement, bool force, LocalTime& lastShown);
-    void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, LocalTime& lastShown);
+    void ShowTimedInterstitial(const std::string& placement, bool force, UtcTime& lastShown);
+    void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, UtcTime& lastShown);
 
     void SetPurchasedNoAds(bool value);
     void SavePurchasedNoAds() const;
@@ -122,13 +122,13 @@ private:
     bool _bannerShown = false;
     bool _rewardedReady = false;
     double _nextRewardedProbeTime = 0;
-    LocalTime _lastInterstitialShownTime;
-    LocalTime _lastAdBreakInterstitialShownTime;
-    LocalTime _lastWakeUpInterstitialShownTime;
+    UtcTime _lastInterstitialShownTime;
+    UtcTime _lastAdBreakInterstitialShownTime;
+    UtcTime _lastWakeUpInterstitialShownTime;
 
     bool _purchasedNoAds = false;
     bool _isLifetimeNoAds = false;
-    LocalTime _noPurchasedAdsEndTime;
+    UtcTime _noPurchasedAdsEndTime;
     bool _isPlayerRowRead = false;
     std::vector<std::string> _purchasesBeforeRow;
 };

@@ -27,7 +27,7 @@ private:
     int GetSecondsLeft() const;
 
     Label* _text = nullptr;
-    LocalTime _endTime;
+    UtcTime _endTime;
     bool _isRunning = false;
 };
 
