@@ -63,7 +63,8 @@ void ScrollAllCollections(benchmark::State& state) {
     std::vector<double> frames;
     for (auto _ : state) {
         while (!screen.list.FindCell(collections.GetItemCount() - 1)) {
-            std::this_thread::sleep_for(std::chrono::microseconds(frames.empty() ? 100'000 : static_cast<long>(8333 - frames.back() * 1000)));
+            std::this_thread::sleep_for(
+                std::chrono::microseconds(frames.empty() ? 100'000 : static_cast<long>(8333 - frames.back() * 1000)));
             const double start = ProcessorMilliseconds();
             screen.ScrollBy(static_cast<float>(state.range(0)));
             frames.push_back(ProcessorMilliseconds() - start);
@@ -78,6 +79,11 @@ void ScrollAllCollections(benchmark::State& state) {
     state.counters["worst_ms"] = frames.back();
     state.counters["peak_MB"] = static_cast<double>(usage.ru_maxrss) / 1024;
 }
-BENCHMARK(ScrollAllCollections)->ArgNames({"speed", "ahead"})->Args({100, 1})->Args({100, 0})->Iterations(1)->Unit(benchmark::kMillisecond);
+BENCHMARK(ScrollAllCollections)
+    ->ArgNames({"speed", "ahead"})
+    ->Args({100, 1})
+    ->Args({100, 0})
+    ->Iterations(1)
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -692,7 +692,9 @@ void Canvas::DrawPicture(std::string_view name, const Rect& rect, const PictureO
 void Canvas::DrawPicture(const Picture& picture, const Rect& rect, const PictureOptions& options) {
     const Size natural = picture.NaturalSize();
     if (natural.IsEmpty() || rect.IsEmpty() || !IsVisible(rect)) return;
-    const Rect placed = options.fit == Fit::Stretch ? rect : Rect::Around(rect.Centre(), Fitted(natural, {rect.width, rect.height}, options.fit));
+    const Rect placed = options.fit == Fit::Stretch
+                            ? rect
+                            : Rect::Around(rect.Centre(), Fitted(natural, {rect.width, rect.height}, options.fit));
     const bool isMoving = options.isMoving || _painter->state.isMoving;
     const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(placed), isMoving);
     if (!bitmap) return;

@@ -254,7 +254,8 @@ Picture::Source::~Source() {
 Bitmap Picture::Source::Content::Draw(int width, int height) const {
     if (original) return original->Resized(width, height);
     // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
-    Bitmap drawn = std::max(width, height) <= 100 ? DrawVector(vector, width * 2, height * 2).Resized(width, height) : DrawVector(vector, width, height);
+    Bitmap drawn = std::max(width, height) <= 100 ? DrawVector(vector, width * 2, height * 2).Resized(width, height)
+                                                  : DrawVector(vector, width, height);
     drawn.FindOpaque();
     return drawn;
 }
@@ -264,7 +265,8 @@ Picture Picture::FromBitmap(Bitmap bitmap) {
     bitmap.FindOpaque();
     auto source = std::make_shared<Source>();
     source->natural = {static_cast<float>(bitmap.Width()), static_cast<float>(bitmap.Height())};
-    source->content = std::make_shared<const Source::Content>(Source::Content{.original = std::make_shared<const Bitmap>(std::move(bitmap))});
+    source->content = std::make_shared<const Source::Content>(
+        Source::Content{.original = std::make_shared<const Bitmap>(std::move(bitmap))});
     return Picture(std::move(source));
 }
 

@@ -48,7 +48,8 @@ void PictureCard::SetCorners(const Corners& corners) {
 Size PictureCard::ShownSize(Size natural) const {
     const float share = _share.value_or(Theme::GetPictureLook().share);
     const float width = GetBox().Width();
-    return Fitted(natural, {width * std::max(share, WideShare), std::min(width, GetBox().Height()) * share}, Fit::Inside);
+    return Fitted(natural, {width * std::max(share, WideShare), std::min(width, GetBox().Height()) * share},
+                  Fit::Inside);
 }
 
 void PictureCard::OnDraw(Canvas& canvas, const Rect& area) {
