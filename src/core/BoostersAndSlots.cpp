@@ -10,6 +10,7 @@
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -18,7 +19,7 @@ using Services::FirebaseService;
 namespace {
 
 std::shared_ptr<BuySlotInfo> FindSlot(int id) {
-    return SettingsContainer::Instance->additionalSlotsContainer.GetSlotByID(id);
+    return Settings::additionalSlotsContainer->GetSlotByID(id);
 }
 
 }  // namespace

@@ -17,6 +17,7 @@
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -160,7 +161,7 @@ void BalanceCounter::LoadBoughtSlots() {
     database.BoughtSlots.clear();
     for (const auto& row :
          database.Query<BoughtSlotsDataTable>("SELECT * FROM BOUGHT_BUSINESS_SLOTS_TABLE ORDER BY COLUMN_SLOT_ID")) {
-        const auto slot = SettingsContainer::Instance->additionalSlotsContainer.GetSlotByID(row.ID);
+        const auto slot = Settings::additionalSlotsContainer->GetSlotByID(row.ID);
         if (slot) database.BoughtSlots.push_back(slot);
     }
 }

@@ -2,8 +2,8 @@
 #include "business/framework/BuySlotInfo.h"
 #include "core/TimeFormatter.h"
 #include "engine/time/Clock.h"
-#include "markets/Stock.h"
-#include "possessions/RetroCarInfo.h"
+#include "markets/stocks/Stock.h"
+#include "possessions/retro_cars/RetroCarInfo.h"
 #include "save/DatabaseService.h"
 #include "save/UniqueProjectState.h"
 

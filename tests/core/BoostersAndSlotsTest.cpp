@@ -2,6 +2,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
@@ -12,7 +13,7 @@ class BoostersAndSlotsTest : public EconomyTest {
 public:
     BoostersAndSlotsTest() { Start(); }
     static std::shared_ptr<BuySlotInfo> Slot(std::size_t index) {
-        return SettingsContainer::Instance->additionalSlotsContainer.Slots().at(index);
+        return Settings::additionalSlotsContainer->Slots().at(index);
     }
 };
 

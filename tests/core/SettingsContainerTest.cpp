@@ -5,6 +5,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "tests/support/EngineTest.h"
+#include "business/sport/SportClubValueContainer.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -70,7 +71,7 @@ TEST_F(SettingsContainerTest, ListsAreTheCallersOwnButRecordsAreShared) {
 }
 
 TEST_F(SettingsContainerTest, StartPlayersAreCopiesOwnedByNobody) {
-    const SportClubData& sport = _settings->SportClubValueContainer.GetSportClubData(SportClubType::Hockey);
+    const SportClubData& sport = Settings::SportClubValueContainer->GetSportClubData(SportClubType::Hockey);
     sport.StartPlayers.front()->OwnerId = 5;
     const auto squad = sport.GetStartPlayer();
     EXPECT_EQ(squad.front()->OwnerId, FootballPlayer::InPool);

@@ -13,6 +13,10 @@
 #include "save/PossessionDataTables.h"
 #include "save/Schema.h"
 #include "tests/support/SaveTest.h"
+#include "business/sport/SportClubValueContainer.h"
+#include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "markets/stocks/StockInfo.h"
+#include "markets/coins/CryptocurrencyInfo.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar;
@@ -71,7 +75,7 @@ TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     EXPECT_EQ(Database().Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE").at(0).ToLevelUp, 1800);
 
     const Game::SettingsContainer& settings = *Game::SettingsContainer::Instance;
-    const auto buildings = settings.RealEstateBuildingsContainer.GetItemsList();
+    const auto buildings = Settings::RealEstateBuildingsContainer->GetItemsList();
     const auto available = std::count_if(buildings.begin(), buildings.end(),
                                          [](const auto& building) { return building->AvailableForPurchase; });
     EXPECT_EQ(Count("REAL_ESTATE_TABLE"), available + 6);
@@ -79,9 +83,9 @@ TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     EXPECT_EQ(Database().ExecuteScalar<std::string>("SELECT CITY FROM REAL_ESTATE_TABLE ORDER BY ID DESC"),
               buildings.at(155)->BuildingCity);
     EXPECT_EQ(Count("STOCKS_TABLE WHERE LAST_PRICES = '' AND GROWTH_POTENTIAL IS NULL AND DECLARED_PRICE > 0"),
-              settings.stockValueContainer.GetStockInfoList().size());
-    EXPECT_EQ(Count("CRYPTO_TABLE"), settings.cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size());
-    const auto& hockey = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
+              Settings::stockValueContainer->GetStockInfoList().size());
+    EXPECT_EQ(Count("CRYPTO_TABLE"), Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList().size());
+    const auto& hockey = Settings::SportClubValueContainer->GetSportClubData(Game::SportClubType::Hockey).Players;
     EXPECT_EQ(Count("FOOTBALL_PLAYERS_TABLE WHERE CLUB_TYPE = 5 AND OWNER_ID = -2"), hockey.size());
     EXPECT_EQ(hockey.back()->Id, Count("FOOTBALL_PLAYERS_TABLE"));
 

@@ -1,13 +1,14 @@
 #include "business/framework/BuySlotInfo.h"
 #include "business/sport/FootballPlayer.h"
 #include "core/settings/SettingsContainer.h"
-#include "possessions/IslandInfo.h"
-#include "possessions/RetroCarInfo.h"
+#include "possessions/islands/IslandInfo.h"
+#include "possessions/retro_cars/RetroCarInfo.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
 #include "save/UniqueProjectState.h"
 #include "tests/support/SaveTest.h"
+#include "business/sport/SportClubValueContainer.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar;
@@ -70,7 +71,7 @@ TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     const auto island = std::make_shared<Game::IslandInfo>();
     island->IsOwned = true;
     Database().Islands = {island};
-    Database().AllPlayers = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
+    Database().AllPlayers = Settings::SportClubValueContainer->GetSportClubData(Game::SportClubType::Hockey).Players;
     Database().AllPlayers.front()->OwnerId = 4;
     const int islands = Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE");
     EXPECT_EQ(Left(), 38);

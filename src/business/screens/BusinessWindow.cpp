@@ -21,6 +21,7 @@
 #include "shell/texts/MarkedAmount.h"
 #include "shell/windows/OpensLater.h"
 #include "shell/windows/ScreenManager.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -102,7 +103,7 @@ void BusinessWindow::OnLateFrame() {
 
 bool BusinessWindow::HasSlotsForSale() {
     const auto bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
-    return SettingsContainer::Instance->additionalSlotsContainer.SlotsCount() > static_cast<int>(bought);
+    return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 
 void BusinessWindow::UpdateWindow() {

@@ -7,6 +7,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -15,7 +16,7 @@ using DataBase::DatabaseService;
 namespace {
 
 const StagedBusinessSizes& Sizes() {
-    return SettingsContainer::Instance->FactoryContainer.factoryBusinessesInfo;
+    return Settings::FactoryContainer->factoryBusinessesInfo;
 }
 
 template <class... Saved>

@@ -2,8 +2,8 @@
 
 #include "business/framework/SavedBusinesses.h"
 #include "business/framework/TaxSimple.h"
-#include "core/settings/SettingsContainer.h"
 #include "save/DatabaseService.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -12,7 +12,7 @@ using DataBase::DatabaseService;
 namespace {
 
 const StagedBusinessSizes& Sizes() {
-    return SettingsContainer::Instance->ShopContainer.shopBusinessesInfo;
+    return Settings::ShopContainer->shopBusinessesInfo;
 }
 
 template <class... Saved>

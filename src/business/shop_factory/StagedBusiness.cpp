@@ -9,7 +9,7 @@
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
-#include "core/settings/ConditionContainer.h"
+#include "business/mergers/ConditionContainer.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Box.h"
 #include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
+#include "core/settings/ReleaseNotesContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -32,7 +32,7 @@ void ReleaseNotePopupView::Bind(Binder& find) {
 }
 
 const std::vector<ReleaseNoteInfo>& ReleaseNotePopupView::ReleaseNotes() {
-    return SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    return Settings::ReleaseNotesContainer->GetNotes();
 }
 
 bool ReleaseNotePopupView::IsNewPlayer() {
