@@ -5,14 +5,10 @@
 #include "core/config/ConfigFiles.h"
 #include "core/config/Fields.h"
 #include "core/settings/SettingsContainer.h"
-#include "business/mergers/SuperBusinessConditions.h"
+#include "core/settings/SuperBusinessConditions.h"
+#include "engine/device/Device.h"
 #include "engine/storage/Resources.h"
 #include "markets/Currency.h"
-#include "core/settings/FlagsContainer.h"
-#include "business/sport/SportClubValueContainer.h"
-#include "markets/real_estate/RealEstateBuildingInfo.h"
-#include "markets/stocks/StockInfo.h"
-#include "markets/coins/CryptocurrencyInfo.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -171,13 +167,13 @@ protected:
 
 TEST_F(Catalogues, EveryTextAndPictureExists) {
     const Json texts = ReadAsset("localizations/en.json");
-    const Json pictures = ReadAsset("pictures.json");
     std::vector<std::string> missing;
     for (const auto& [key, place] : _references->localisationKeys) {
         if (!texts.contains(key)) missing.push_back(place + " names the text " + key);
     }
     for (const auto& [picture, place] : _references->pictures) {
-        if (!pictures.contains(picture)) missing.push_back(place + " names the picture " + picture);
+        if (!std::filesystem::exists(Device::PicturesFolder() + "/" + picture + ".svg"))
+            missing.push_back(place + " names the picture " + picture);
     }
     EXPECT_THAT(missing, IsEmpty());
 }
@@ -194,8 +190,8 @@ TEST_F(Catalogues, AlwaysOfferANextGoal) {
 
 TEST_F(Catalogues, AreComplete) {
     const ItemsContainer& items = _settings->ItemsContainer;
-    EXPECT_EQ(Settings::stockValueContainer->GetStockInfoList().size(), 45u);
-    EXPECT_EQ(Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList().size(), 20u);
+    EXPECT_EQ(_settings->stockValueContainer.GetStockInfoList().size(), 45u);
+    EXPECT_EQ(_settings->cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size(), 20u);
     for (const auto* collection : {&items.stampsContainer, &items.coinsValuesContainer, &items.paintingsContainer,
                                    &items.uniqueItemsContainer, &items.jewelryContainer}) {
         EXPECT_EQ(collection->Items.size(), 40u);
@@ -206,22 +202,22 @@ TEST_F(Catalogues, AreComplete) {
 
     std::set<std::string> cities;
     double cheapest = 1e300;
-    for (const auto& building : Settings::RealEstateBuildingsContainer->Items) {
+    for (const auto& building : _settings->RealEstateBuildingsContainer.Items) {
         cities.insert(building->BuildingCity);
         if (building->AvailableForPurchase) cheapest = std::min(cheapest, building->buildingPrice);
     }
-    EXPECT_GE(Settings::RealEstateBuildingsContainer->Items.size(), 190u);
+    EXPECT_GE(_settings->RealEstateBuildingsContainer.Items.size(), 190u);
     EXPECT_GE(cities.size(), 60u);
     EXPECT_EQ(cheapest, 25'000);
 }
 
 TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
-        const SportClubData& data = Settings::SportClubValueContainer->GetSportClubData(sport);
+        const SportClubData& data = _settings->SportClubValueContainer.GetSportClubData(sport);
         EXPECT_GE(data.Players.size(), 150u) << name;
         for (const auto* players : {&data.Players, &data.StartPlayers}) {
             for (const auto& player : *players) {
-                EXPECT_NE(Settings::FlagsContainer->GetFlagByString(player->CountryCode), "") << player->Name;
+                EXPECT_NE(_settings->FlagsContainer.GetFlagByString(player->CountryCode), "") << player->Name;
             }
         }
     }

@@ -8,6 +8,12 @@
 #include "engine/ui/Theme.h"
 
 namespace Engine {
+namespace {
+
+/// Of the card's width, for a picture that is wider than high.
+constexpr float WideShare = 0.86f;
+
+}  // namespace
 
 PictureCard::PictureCard() : _corners(Theme::Radius("card")) {}
 
@@ -50,8 +56,9 @@ void PictureCard::OnDraw(Canvas& canvas, const Rect& area) {
                                           ColourFromHsl(hue, look.bottomSaturation, look.bottomLightness)));
     }
     if (_picture.IsEmpty()) return;
-    const float size = std::min(area.width, area.height) * look.share;
-    canvas.DrawPicture(_picture, Rect::Around(area.Centre(), {size, size}));
+    const float share = _share.value_or(look.share);
+    const Size room{area.width * std::max(share, WideShare), std::min(area.width, area.height) * share};
+    canvas.DrawPicture(_picture, Rect::Around(area.Centre(), room));
 }
 
 void PictureCard::Read(Attributes& from) {
@@ -61,6 +68,7 @@ void PictureCard::Read(Attributes& from) {
     ThemeColour colour = Colour();
     if (from.Take("colour", colour)) SetCardColour(colour);
     from.Take("radius", _corners);
+    if (float share = 0; from.Take("share", share)) _share = share;
     Repaint();
 }
 

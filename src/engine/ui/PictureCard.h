@@ -8,8 +8,9 @@
 namespace Engine {
 
 /// The picture of a catalogue entry on a card whose colour follows from the entry's name, so an entry looks the same
-/// everywhere. Children stand on it. Layouts: `<picture-card id entry="Solano GT" picture="car" radius="card"
-/// aspect="1">`.
+/// everywhere. The picture is as high as `share` of the card's shorter side (the theme's, unless one is given); a wide
+/// one fills the card by width. Children stand on it. Layouts: `<picture-card id entry="Solano GT" picture="car"
+/// radius="card" aspect="1" share="0.8">`.
 class PictureCard : public Widget {
 public:
     PictureCard();
@@ -30,6 +31,7 @@ private:
     std::string _entry;
     Picture _picture;
     std::optional<ThemeColour> _colour;
+    std::optional<float> _share;
     Corners _corners;
 };
 
