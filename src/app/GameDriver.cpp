@@ -182,6 +182,7 @@ void GameDriver::Close() {
 
 void GameDriver::Start() {
     Game::Start(_options);
+    if (Game::IsOpenAlready()) throw DriverError("The game is open already on this data folder");
     // Loading works in threads of its own, which simulated time does not wait for.
     constexpr int MostFrames = 20'000;
     const auto isLoading = [] {

@@ -6,6 +6,8 @@
 #include <sqlite3.h>
 #include <strings.h>
 
+#include "engine/base/Log.h"
+
 namespace Korvane::Tessivar::DataBase {
 namespace {
 
@@ -61,7 +63,7 @@ void Store(const SQLite::Column& column, ColumnType type, void* target) {
             *static_cast<std::int64_t*>(target) = column.getInt64();
             break;
         case ColumnType::Double:
-            *static_cast<double*>(target) = column.getDouble();
+            *static_cast<double*>(target) = std::isfinite(column.getDouble()) ? column.getDouble() : 0;
             break;
         case ColumnType::Bool:
             *static_cast<bool*>(target) = column.getInt64() == 1;
@@ -127,6 +129,10 @@ bool SqlError::IsOfStorage() const {
         default:
             return false;
     }
+}
+
+bool SqlError::IsOfDamage() const {
+    return (_code & 0xff) == SQLITE_CORRUPT || (_code & 0xff) == SQLITE_NOTADB;
 }
 
 struct Connection::Parts {
@@ -234,6 +240,43 @@ bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> value
         Store(value, type, target);
         return true;
     });
+}
+
+std::string Connection::WithoutDamagedRows(const std::string& table, std::string_view sql) {
+    const auto isDamaged = [](const std::function<void()>& read) {
+        try {
+            Guarded(read);
+            return false;
+        } catch (const SqlError& error) {
+            if (!error.IsOfDamage()) throw;
+            return true;
+        }
+    };
+    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
+    std::set<std::int64_t> ids;
+    bool isCut = false;
+    for (const char* direction : {"ASC", "DESC"}) {
+        isCut |= isDamaged([&] {
+            SQLite::Statement walk(_parts->database, "SELECT rowid FROM " + table + " ORDER BY rowid " + direction);
+            while (walk.executeStep())
+                ids.insert(walk.getColumn(0).getInt64());
+        });
+    }
+    if (isCut && ids.empty()) throw SqlError("no row of " + table + " can be read", SQLITE_CORRUPT);
+    if (isCut) Log::Error("A part of " + table + " is damaged; its rows are left out");
+
+    std::string readable;
+    for (const std::int64_t id : ids) {
+        const SqlValue value = id;
+        int unused = 0;
+        if (isDamaged([&] { ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused); })) {
+            Log::Error("Row " + std::to_string(id) + " of " + table + " is damaged and left out");
+        } else {
+            readable += (readable.empty() ? "" : ",") + std::to_string(id);
+        }
+    }
+    return "WITH " + table + " AS MATERIALIZED (SELECT rowid AS rowid, * FROM main." + table + " WHERE rowid IN (" +
+           readable + ")) " + std::string(sql);
 }
 
 bool Connection::IsInTransaction() const {

@@ -5,18 +5,23 @@
 
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Files.h"
-#include "save/BusinessDataTables.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
-#include "save/PossessionDataTables.h"
 #include "save/Schema.h"
 #include "tests/support/SaveTest.h"
 #include "business/sport/SportClubValueContainer.h"
 #include "markets/real_estate/RealEstateBuildingInfo.h"
 #include "markets/stocks/StockInfo.h"
 #include "markets/coins/CryptocurrencyInfo.h"
+#include "business/construction/ConstructionDataTables.h"
+#include "possessions/retro_cars/OwnedRetroCarsTable.h"
+#include "business/clothing/ClothingCollectionDataTable.h"
+#include "business/mergers/SuperBusinessesDataTable.h"
+#include "business/it/ItDataTables.h"
+#include "possessions/vehicles/VehicleDataTables.h"
+#include "residence/ResidenceDataTables.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar;

@@ -6,8 +6,8 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// What the player sees until the game opens: the background of the season, and a way to try again when the saved game
-/// cannot be opened.
+/// What the player sees until the game opens: the background of the season, and the ways out when the saved game
+/// cannot be opened: to try again, or to start anew.
 class LoadingScreen : public View {
 public:
     void Bind(Binder& find) override;
@@ -16,12 +16,17 @@ public:
 private:
     void ShowProblem();
     void ChangeSeason(bool isNewYear);
-    void Retry();
+    void AskToStartAnew();
 
     SceneObject* _mainBackground = nullptr;
     SceneObject* _newYearBackground = nullptr;
     SceneObject* _problem = nullptr;
+    SceneObject* _deviceHint = nullptr;
     Button* _retry = nullptr;
+    Button* _startAnew = nullptr;
+    SceneObject* _question = nullptr;
+    Button* _confirmAnew = nullptr;
+    Button* _keepSave = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

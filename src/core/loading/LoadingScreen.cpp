@@ -1,6 +1,6 @@
-#include "core/LoadingScreen.h"
+#include "core/loading/LoadingScreen.h"
 
-#include "core/BalanceCounter.h"
+#include "core/loading/StartUp.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
@@ -15,7 +15,12 @@ void LoadingScreen::Bind(Binder& find) {
     find("mainBackground", _mainBackground);
     find("newYearBackground", _newYearBackground);
     find("problem", _problem);
+    find("deviceHint", _deviceHint);
     find("retry", _retry);
+    find("startAnew", _startAnew);
+    find("question", _question);
+    find("confirmAnew", _confirmAnew);
+    find("keepSave", _keepSave);
 }
 
 void LoadingScreen::OnCreated() {
@@ -23,16 +28,28 @@ void LoadingScreen::OnCreated() {
     const bool isNewYear = GameData::NewYearMustEnabled;
     _mainBackground->GetBox().SetOpacity(isNewYear ? 0 : 1);
     _newYearBackground->GetBox().SetOpacity(isNewYear ? 1 : 0);
-    _retry->Clicked().Subscribe(this, &LoadingScreen::Retry);
-    if (const auto economy = BalanceCounter::Instance) {
-        economy->OnStateChanged.Subscribe(this, &LoadingScreen::ShowProblem);
-        economy->OnSeasonChanging.Subscribe(this, &LoadingScreen::ChangeSeason);
-        ShowProblem();
-    }
+    const Ref<StartUp> startUp = StartUp::Instance;
+    if (!startUp) return;
+    _retry->Clicked().Subscribe(&*startUp, &StartUp::RetryStart);
+    _startAnew->Clicked().Subscribe(this, &LoadingScreen::AskToStartAnew);
+    _confirmAnew->Clicked().Subscribe(&*startUp, &StartUp::StartAnew);
+    _keepSave->Clicked().Subscribe(this, &LoadingScreen::ShowProblem);
+    startUp->OnStateChanged.Subscribe(this, &LoadingScreen::ShowProblem);
+    startUp->OnSeasonChanging.Subscribe(this, &LoadingScreen::ChangeSeason);
+    ShowProblem();
 }
 
 void LoadingScreen::ShowProblem() {
-    _problem->SetActive(BalanceCounter::Instance->State() == StartUpState::Failed);
+    const StartUp& startUp = *StartUp::Instance;
+    _problem->SetActive(startUp.State() == StartUpState::Failed);
+    _deviceHint->SetActive(!startUp.IsSaveDamaged());
+    _startAnew->Object().SetActive(startUp.IsSaveDamaged());
+    _question->SetActive(false);
+}
+
+void LoadingScreen::AskToStartAnew() {
+    _problem->SetActive(false);
+    _question->SetActive(true);
 }
 
 void LoadingScreen::ChangeSeason(bool isNewYear) {
@@ -46,10 +63,6 @@ void LoadingScreen::ChangeSeason(bool isNewYear) {
     };
     start(*_mainBackground, isNewYear ? 0 : 1);
     start(*_newYearBackground, isNewYear ? 1 : 0);
-}
-
-void LoadingScreen::Retry() {
-    BalanceCounter::Instance->RetryStart();
 }
 
 }  // namespace Korvane::Tessivar::Game

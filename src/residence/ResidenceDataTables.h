@@ -10,47 +10,6 @@ namespace Korvane::Tessivar::DataBase {
 template <class Row>
 class Columns;
 
-/// An aircraft that the player owns.
-struct OwnedAircraftsDataTable {
-    int Id = 0;
-    std::string Title;
-    double Price = 0;
-    std::string ImageName;
-    std::string Team;
-    std::string DesignType;
-    double MoneySpentOnIt = 0;
-};
-void Describe(Columns<OwnedAircraftsDataTable>& columns);
-
-/// A yacht that the player owns.
-struct OwnedBoatsDataTable {
-    int Id = 0;
-    std::string Title;
-    double Price = 0;
-    std::string ImageName;
-    std::string Team;
-    std::string DesignType;
-    double MoneySpentOnIt = 0;
-    int IslandId = 0;
-};
-void Describe(Columns<OwnedBoatsDataTable>& columns);
-
-/// A classic car that the player owns.
-struct OwnedRetroCarsTable {
-    int ID = 0;
-    std::string Price;
-};
-void Describe(Columns<OwnedRetroCarsTable>& columns);
-
-/// A car as the first saves kept it.
-struct PurchasedCarsDataTable {
-    std::string Title;
-    double Price = 0;
-    int Level = 0;
-    std::string ImageName;
-};
-void Describe(Columns<PurchasedCarsDataTable>& columns);
-
 /// The residence that the player owns.
 struct ResidenceDataTable {
     int Id = 0;
