@@ -36,14 +36,14 @@ bool IsAmount(double amount) {
     return false;
 }
 
-std::int64_t ToMillis(LocalTime time) {
-    return TimeFormatter::GetDateTimeMillis(Clock::ToUtc(time));
+std::int64_t ToMillis(UtcTime time) {
+    return TimeFormatter::GetDateTimeMillis(time);
 }
 
 }  // namespace
 
 BalanceCounter::BalanceCounter()
-    : BoosterStartTime(Clock::Now()), LastUpdateTime(Clock::Now()), StocksLastUpdateTime(Clock::Now()) {}
+    : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {}
 
 DatabaseService* BalanceCounter::Database() {
     return GameServices::Get<DatabaseService>();
@@ -196,10 +196,10 @@ void BalanceCounter::SetStockTax(double tax) {
 void BalanceCounter::SetStockTaxPenalty(double penalty) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_PENALTY = ?", Money(penalty));
 }
-void BalanceCounter::SetStockLastPaymentTax(LocalTime lastPaymentTax) {
+void BalanceCounter::SetStockLastPaymentTax(UtcTime lastPaymentTax) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
 }
-void BalanceCounter::SetStockTaxSystemLastTransitionTime(LocalTime lastTransition) {
+void BalanceCounter::SetStockTaxSystemLastTransitionTime(UtcTime lastTransition) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?",
                                ToMillis(lastTransition));
 }
@@ -215,10 +215,10 @@ void BalanceCounter::SetRealEstateTax(double tax) {
 void BalanceCounter::SetRealEstateTaxPenalty(double penalty) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_PENALTY = ?", Money(penalty));
 }
-void BalanceCounter::SetRealEstateLastPaymentTax(LocalTime lastPaymentTax) {
+void BalanceCounter::SetRealEstateLastPaymentTax(UtcTime lastPaymentTax) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
 }
-void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(LocalTime lastTransition) {
+void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?",
                                ToMillis(lastTransition));
 }

@@ -67,12 +67,12 @@ public:
     double TotalTrandingIncome = 0;
     double TotalCryptoTrandingIncome = 0;
     double TotalJewelryTrandingIncome = 0;
-    LocalTime BoosterStartTime;
+    UtcTime BoosterStartTime;
     /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
-    LocalTime LastUpdateTime;
+    UtcTime LastUpdateTime;
     /// Dividends are paid up to here.
-    LocalTime StocksLastUpdateTime;
-    LocalTime SlotExpandingStartTime;
+    UtcTime StocksLastUpdateTime;
+    UtcTime SlotExpandingStartTime;
     /// The slot that is being bought, or `None`.
     int SlotExpandingID = None;
     /// Owned businesses that earn nothing until their overdue tax is paid.
@@ -156,14 +156,14 @@ public:
 
     void SetStockTax(double tax);
     void SetStockTaxPenalty(double penalty);
-    void SetStockLastPaymentTax(LocalTime lastPaymentTax);
-    void SetStockTaxSystemLastTransitionTime(LocalTime lastTransition);
+    void SetStockLastPaymentTax(UtcTime lastPaymentTax);
+    void SetStockTaxSystemLastTransitionTime(UtcTime lastTransition);
     /// 0 or 1; throws for anything else.
     void SetPreviousStockTaxSystem(int taxSystem);
     void SetRealEstateTax(double tax);
     void SetRealEstateTaxPenalty(double penalty);
-    void SetRealEstateLastPaymentTax(LocalTime lastPaymentTax);
-    void SetRealEstateTaxSystemLastTransitionTime(LocalTime lastTransition);
+    void SetRealEstateLastPaymentTax(UtcTime lastPaymentTax);
+    void SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition);
 
     // Owned businesses.
 
@@ -191,7 +191,7 @@ public:
     void AddIncome(bool includingTax);
     /// Pays the dividends since `StocksLastUpdateTime`, likewise.
     void AddStockIncome(bool includingTax);
-    static LocalTime GetClampedLastUpdateTime(LocalTime lastUpdateTime);
+    static UtcTime GetClampedLastUpdateTime(UtcTime lastUpdateTime);
     /// The clock went back: times of the future become now.
     void ClampFutureSavedTime();
 
@@ -209,8 +209,8 @@ public:
     static bool TaxSystemActiveState();
     static void SetTaxSystemActiveState(bool active);
     /// When the game was entered with the tax feature off; now when it never was.
-    static LocalTime EnterGameWithDisabledTaxesTime();
-    static void SetEnterGameWithDisabledTaxesTime(LocalTime time);
+    static UtcTime EnterGameWithDisabledTaxesTime();
+    static void SetEnterGameWithDisabledTaxesTime(UtcTime time);
 
     // The booster of all businesses and the business slots.
 

@@ -25,7 +25,7 @@ std::shared_ptr<BuySlotInfo> FindSlot(int id) {
 }  // namespace
 
 void BalanceCounter::SetBoosterStartTime() {
-    BoosterStartTime = Clock::Now();
+    BoosterStartTime = Clock::UtcNow();
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = 1, BOOSTER_ALL_TIME_LEFT = ?",
                                TimeFormatter::GetDateTimeMillis(Clock::UtcNow()));
     FollowBooster();
@@ -63,7 +63,7 @@ bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
     if (SlotExpandingID != None || Balance < slot->Price()) return false;
     if (std::find(bought.begin(), bought.end(), slot) != bought.end()) return false;
 
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const bool isSaved = Database()->TryRunInTransaction([&] {
         Database()->UpdateSlotsExpandingStartTime(now);
         Database()->UpdateSlotIdExpanding(slot->ID());

@@ -107,7 +107,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
     const double balance = Balance;
     const double businessIncome = TotalBusinessIncome;
     const double rentIncome = TotalRentIncome;
-    LocalTime paidUntil;
+    UtcTime paidUntil;
     const auto pay = [&] {
         for (const auto& business : GetBusinessList()) {
             if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) != stopedBusinesses.end())
@@ -116,7 +116,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
         }
         // TODO(markets): pay the rent into `TotalRentIncome`.
         UpdateDBStats();
-        paidUntil = Clock::Now();
+        paidUntil = Clock::UtcNow();
         // Money and time stamp go together: one without the other would pay this interval again, or never.
         if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, SAVED_TIME_STAMP = ?", Money(Balance),
                                        TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
@@ -160,11 +160,11 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
 
     const double balance = Balance;
     const double dividends = TotalDividendsIncome;
-    LocalTime paidUntil;
+    UtcTime paidUntil;
     const bool isPaid = Database()->RunInTransaction([&] {
         // TODO(markets): pay the dividends.
         UpdateStockDBStats();
-        paidUntil = Clock::Now();
+        paidUntil = Clock::UtcNow();
         if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, STOCKS_SAVED_TIME_STAMP = ?",
                                        Money(Balance), TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
             throw std::runtime_error("the balance was not written");
@@ -179,12 +179,12 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     OnBalanceChanged.Raise();
 }
 
-LocalTime BalanceCounter::GetClampedLastUpdateTime(LocalTime lastUpdateTime) {
-    return std::max(lastUpdateTime, Clock::ToLocal(Clock::UtcNow() - MaxOfflineIncomeDuration));
+UtcTime BalanceCounter::GetClampedLastUpdateTime(UtcTime lastUpdateTime) {
+    return std::max(lastUpdateTime, Clock::UtcNow() - MaxOfflineIncomeDuration);
 }
 
 void BalanceCounter::ClampFutureSavedTime() {
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const std::int64_t millis = TimeFormatter::GetDateTimeMillis(Clock::UtcNow());
     const bool isBusinessTimeAhead = LastUpdateTime > now;
     const bool isStockTimeAhead = StocksLastUpdateTime > now;

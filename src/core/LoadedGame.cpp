@@ -7,7 +7,6 @@
 #include "business/framework/TaxRegular.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
-#include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
@@ -32,10 +31,6 @@ constexpr const char* TaxSystemActivated = "tax_system_activated";
 constexpr const char* DisabledTaxesPeriodLength = "enter_game_with_disabled_taxes_time";
 constexpr const char* TaxesEverBeenEnabled = "taxes_ever_been_enabled";
 
-LocalTime FromMillis(std::int64_t millis) {
-    return Clock::ToLocal(TimeFormatter::GetDateTimeFromMillis(millis));
-}
-
 /// The one row of a table; a save file without it is damaged.
 template <class Row>
 Row ReadOnlyRow(DatabaseService& database, std::string_view sql) {
@@ -54,15 +49,15 @@ void BalanceCounter::SetTaxSystemActiveState(bool active) {
     Preferences::SetInt(TaxSystemActivated, active ? 1 : 0);
 }
 
-LocalTime BalanceCounter::EnterGameWithDisabledTaxesTime() {
+UtcTime BalanceCounter::EnterGameWithDisabledTaxesTime() {
     const std::string text = Preferences::GetString(DisabledTaxesPeriodLength);
     std::int64_t ticks = 0;
     const auto parsed = std::from_chars(text.data(), text.data() + text.size(), ticks);
-    return parsed.ec == std::errc() ? LocalTime(ticks) : Clock::Now();
+    return parsed.ec == std::errc() ? SavedTime::Read(ticks, TimeForm::LocalTicks) : Clock::UtcNow();
 }
 
-void BalanceCounter::SetEnterGameWithDisabledTaxesTime(LocalTime time) {
-    Preferences::SetString(DisabledTaxesPeriodLength, std::to_string(time.Ticks()));
+void BalanceCounter::SetEnterGameWithDisabledTaxesTime(UtcTime time) {
+    Preferences::SetString(DisabledTaxesPeriodLength, std::to_string(LocalTicks(time)));
 }
 
 void BalanceCounter::LoadInfo(bool restore) {
@@ -72,11 +67,12 @@ void BalanceCounter::LoadInfo(bool restore) {
     const auto stats = ReadOnlyRow<StatsDataTable>(database, "SELECT * FROM STATS_TABLE");
 
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
-    if (!hasTaxes && !Preferences::HasKey(DisabledTaxesPeriodLength)) SetEnterGameWithDisabledTaxesTime(Clock::Now());
+    if (!hasTaxes && !Preferences::HasKey(DisabledTaxesPeriodLength))
+        SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
 
-    const LocalTime savedTime = FromMillis(player.SavedTimeStamp);
+    const UtcTime savedTime = player.SavedTimeStamp;
     // The records of the businesses count from this time.
-    const LocalTime before = std::exchange(LastUpdateTime, std::min(savedTime, Clock::Now()));
+    const UtcTime before = std::exchange(LastUpdateTime, std::min(savedTime, Clock::UtcNow()));
     Businesses businesses;
     try {
         businesses = SavedBusinesses::Read(database);
@@ -86,15 +82,15 @@ void BalanceCounter::LoadInfo(bool restore) {
     }
 
     LastUpdateTime = savedTime;
-    StocksLastUpdateTime = FromMillis(player.StocksSavedTimeStamp);
+    StocksLastUpdateTime = player.StocksSavedTimeStamp;
     ClampFutureSavedTime();
     Balance = player.Balance;
     TicketsBalance = player.TicketBalance;
     PrimaryCarID = player.PrimaryCarId;
     PrimaryAircraftID = player.PrimaryAircraftId;
-    SlotExpandingStartTime = FromMillis(player.ExpandingSlotsStartTime);
+    SlotExpandingStartTime = player.ExpandingSlotsStartTime;
     SlotExpandingID = player.SlotIdExpanding;
-    BoosterStartTime = FromMillis(player.BoosterAllTimeLeft);
+    BoosterStartTime = player.BoosterAllTimeLeft;
     SettingsContainer::SetIsBoosterEnabled(player.BoosterAllActive && GetBoosterRemainingTime() > TimeSpan::Zero());
 
     TotalClickerIncome = stats.EarnedInClicker;
@@ -111,7 +107,7 @@ void BalanceCounter::LoadInfo(bool restore) {
     // TODO(markets): set up the taxes of stocks and real estate (a stored system other than 0 and 1 counts as 0), then
     // the tax manager.
     // TODO(residence): set up the vault's resources.
-    if (!hasTaxes && TaxSystemActiveState()) SetEnterGameWithDisabledTaxesTime(Clock::Now());
+    if (!hasTaxes && TaxSystemActiveState()) SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
     if (hasTaxes) Preferences::SetInt(TaxesEverBeenEnabled, 1);
     // TODO(possessions): set up the bank cards from the player's row.
     if (auto* ads = restore ? nullptr : GameServices::Get<AdsService>()) ads->InitializePurchasedNoAds(player);
@@ -148,10 +144,10 @@ void BalanceCounter::SetupBusinessesTaxes() {
         if (!hasTaxes || TaxSystemActiveState()) continue;
 
         // The time without taxes does not count towards the deadline.
-        const LocalTime enter = EnterGameWithDisabledTaxesTime();
-        const LocalTime last = tax->GetLastPaymentTime();
+        const UtcTime enter = EnterGameWithDisabledTaxesTime();
+        const UtcTime last = tax->GetLastPaymentTime();
         const bool startsNow = enter <= last || !wereEverEnabled;
-        tax->SetLastPaymentTime(startsNow ? Clock::Now() : last + (Clock::Now() - enter));
+        tax->SetLastPaymentTime(startsNow ? Clock::UtcNow() : last + (Clock::UtcNow() - enter));
         business->Info().UpdateDBInfo(*Database());
     }
 }
@@ -197,8 +193,8 @@ bool BalanceCounter::ClearAllData(bool resetTicket) {
     GameData::MaxReachedBusinessesCount = 0;
     SetBalance(0);
     if (resetTicket) SetTicketBalance(0);
-    LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::Now();
-    BoosterStartTime = LocalTime();
+    LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::UtcNow();
+    BoosterStartTime = UtcTime();
     SlotExpandingID = PrimaryCarID = PrimaryAircraftID = None;
     TotalClickerIncome = TotalBusinessIncome = TotalRentIncome = TotalDividendsIncome = 0;
     TotalTrandingIncome = TotalCryptoTrandingIncome = TotalJewelryTrandingIncome = 0;

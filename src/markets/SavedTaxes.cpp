@@ -11,8 +11,8 @@ using namespace DataBase;
 
 namespace {
 
-void ForgetLastPayment(DatabaseService& database) {
-    database.AfterCommit([] { GameData::SetAllTaxesPaidDateTime(Clock::Now() - TimeSpan::FromMinutes(30)); });
+void ForgetLastPayment(DatabaseService&) {
+    GameData::SetAllTaxesPaidDateTime(Clock::UtcNow() - TimeSpan::FromMinutes(30));
 }
 
 const SavedFeature::Registered saved({.name = "taxes",

@@ -2,11 +2,13 @@
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <cmath>
+#include <cstring>
 #include <limits>
 #include <sqlite3.h>
 #include <strings.h>
 
 #include "engine/base/Log.h"
+#include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -50,13 +52,14 @@ void Bind(SQLite::Statement& statement, std::span<const SqlValue> values) {
     }
 }
 
-void Store(const SQLite::Column& column, ColumnType type, void* target) {
+void Store(const SQLite::Column& column, ColumnType type, void* target, TimeForm form = {}) {
     switch (type) {
         case ColumnType::Int: {
             using Limits = std::numeric_limits<int>;
             const std::int64_t value = column.getInt64();
-            *static_cast<int*>(target) =
-                static_cast<int>(std::clamp<std::int64_t>(value, Limits::min(), Limits::max()));
+            const int whole = static_cast<int>(std::clamp<std::int64_t>(value, Limits::min(), Limits::max()));
+            // The target may be an enum.
+            std::memcpy(target, &whole, sizeof whole);
             break;
         }
         case ColumnType::Long:
@@ -71,14 +74,20 @@ void Store(const SQLite::Column& column, ColumnType type, void* target) {
         case ColumnType::Text:
             *static_cast<std::string*>(target) = column.getString();
             break;
+        case ColumnType::Time:
+            *static_cast<UtcTime*>(target) = SavedTime::Read(column.getInt64(), form);
+            break;
     }
 }
 
 SqlValue ValueOf(const RowType::Column& column, const void* row) {
     const void* member = static_cast<const std::byte*>(row) + column.offset;
     switch (column.type) {
-        case ColumnType::Int:
-            return *static_cast<const int*>(member);
+        case ColumnType::Int: {
+            int whole = 0;
+            std::memcpy(&whole, member, sizeof whole);
+            return whole;
+        }
         case ColumnType::Long:
             return *static_cast<const std::int64_t*>(member);
         case ColumnType::Double:
@@ -87,8 +96,24 @@ SqlValue ValueOf(const RowType::Column& column, const void* row) {
             return *static_cast<const bool*>(member);
         case ColumnType::Text:
             return *static_cast<const std::string*>(member);
+        case ColumnType::Time:
+            return SavedTime::Write(*static_cast<const UtcTime*>(member), column.form);
     }
     return nullptr;
+}
+
+/// Turns the milliseconds that an old save had left into a time, in the row and in the file: the moment that they count
+/// from moves on with the next income step.
+void ReplaceTimeLeft(Connection& connection, const RowType& type, const RowType::Column& column, std::byte* row,
+                     std::int64_t millis) {
+    const UtcTime saved =
+        FromUnixMilliseconds(connection.Read<std::int64_t>("SELECT SAVED_TIME_STAMP FROM PLAYER_TABLE"));
+    const UtcTime end = std::min(saved, Clock::UtcNow()).AddMilliseconds(static_cast<double>(millis));
+    *reinterpret_cast<UtcTime*>(row + column.offset) = end - column.beforeEnd(row);
+    if (const RowType::Column* key = type.KeyColumn()) {
+        connection.Run("UPDATE " + type.Table() + " SET " + column.name + " = ? WHERE " + key->name + " = ?",
+                       ValueOf(column, row), ValueOf(*key, row));
+    }
 }
 
 /// Ends a use of a kept statement: a half-read result would keep the log from folding back into the file.
@@ -223,7 +248,14 @@ void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values
             auto* row = static_cast<std::byte*>(next());
             for (std::size_t i = 0; i < columns.size(); ++i) {
                 const SQLite::Column value = statement.getColumn(static_cast<int>(i));
-                if (columns[i] && !value.isNull()) Store(value, columns[i]->type, row + columns[i]->offset);
+                if (columns[i] && !value.isNull())
+                    Store(value, columns[i]->type, row + columns[i]->offset, columns[i]->form);
+            }
+            // Only now: a duration depends on the rest of the row.
+            for (std::size_t i = 0; i < columns.size(); ++i) {
+                if (!columns[i] || !columns[i]->beforeEnd) continue;
+                const std::int64_t saved = statement.getColumn(static_cast<int>(i)).getInt64();
+                if (SavedTime::IsTimeLeft(saved)) ReplaceTimeLeft(*this, type, *columns[i], row, saved);
             }
         }
     });

@@ -62,6 +62,7 @@ bool DatabaseService::Open() {
         if (!isNew) MendOddAmounts(*connection, _databasePath);
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
+        SavedTime::UseOffsetOf(*connection);
         _connection = std::move(connection);
         return isNew;
     } catch (const SqlError& error) {

@@ -11,7 +11,9 @@ namespace {
 class PrefsServiceTest : public SaveTest {
 public:
     PrefsServiceTest() { Open(); }
-    int Rows() { return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE"); }
+    int Rows() {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE WHERE NAME <> 'time_offset_seconds'");
+    }
 };
 
 TEST_F(PrefsServiceTest, FirstReadKeepsThePreferenceOrTheDefault) {
@@ -77,10 +79,10 @@ TEST_F(PrefsServiceTest, GameDataKeepsItsFlags) {
     EXPECT_EQ(Preferences::GetInt("release_note_1.2.3_was_shown"), 1);
     EXPECT_FALSE(GameData::GetReleaseNoteWasShown("1.2.4"));
 
-    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), Clock::Now() - TimeSpan::FromMinutes(30));
-    GameData::SetAllTaxesPaidDateTime(LocalTime(2026, 1, 4, 12));
+    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), Clock::UtcNow() - TimeSpan::FromMinutes(30));
+    GameData::SetAllTaxesPaidDateTime(UtcTime(2026, 1, 4, 12));
     Clock::SetTimeZone("Europe/Moscow");
-    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), LocalTime(2026, 1, 4, 15));
+    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 4, 12));
 }
 
 }  // namespace

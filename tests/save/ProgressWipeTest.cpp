@@ -82,11 +82,11 @@ TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     EXPECT_FALSE(island->IsOwned);
     EXPECT_EQ(Database().FreePlayers, Database().AllPlayers);
     EXPECT_EQ(Database().AllPlayers.front()->OwnerId, Game::FootballPlayer::InPool);
-    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), LocalTime(2026, 1, 5, 9, 30));
+    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 5, 9, 30));
 
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     EXPECT_EQ(player.TicketBalance, 12);
-    EXPECT_EQ(player.SavedTimeStamp, ToUnixMilliseconds(Clock::UtcNow()));
+    EXPECT_EQ(player.SavedTimeStamp, Clock::UtcNow());
     EXPECT_EQ(player.ExpandingSlotsStartTime, player.SavedTimeStamp);
 }
 
@@ -135,15 +135,22 @@ TEST_F(ProgressWipeTest, SlotsAndCarsAreListedOnceTheirRowIsWritten) {
 }
 
 TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
-    Open();
     Clock::SetTimeZone("Europe/Moscow");
-    const LocalTime evening(2026, 1, 5, 18);
-    const std::int64_t afternoon = UtcTime(2026, 1, 5, 15).Ticks();
+    Open();
+    const UtcTime evening(2026, 1, 5, 15);
     Database().UpdateSlotsExpandingStartTime(evening);
     Database().UpdatePurchasedNoAdsEndTime(evening, true);
+    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT SLOTS_EXPANDING_START_TIME FROM PLAYER_TABLE"),
+              ToUnixMilliseconds(evening));
+    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT NO_ADS_END_TIME FROM PLAYER_TABLE"),
+              LocalTime(2026, 1, 5, 18).Ticks());
+
+    // The save keeps its offset on a journey.
+    Clock::SetTimeZone("America/Los_Angeles");
+    Database().Init().Forget();
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
-    EXPECT_EQ(player.ExpandingSlotsStartTime, ToUnixMilliseconds(UtcTime(afternoon)));
-    EXPECT_EQ(player.NoAdsEndTime, evening.Ticks());
+    EXPECT_EQ(player.ExpandingSlotsStartTime, evening);
+    EXPECT_EQ(player.NoAdsEndTime, evening);
     EXPECT_TRUE(player.NoAdsLifetime);
 
     Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
@@ -154,7 +161,7 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     Database().UpdateConstructionUniqueProject(project);
     EXPECT_EQ(
         Database().ExecuteScalar<std::int64_t>("SELECT UNIQUE_PROJECT_REROLL_END_TIME FROM BUILDING_COMPANIES_TABLE"),
-        afternoon);
+        evening.Ticks());
     EXPECT_EQ(
         Database().ExecuteScalar<std::string>("SELECT UNIQUE_PROJECT_SELL_STATISTIC FROM BUILDING_COMPANIES_TABLE"),
         "0,2,1");

@@ -27,10 +27,10 @@ public:
     void SetId(int id) override { _saved.id = id; }
     std::string Name() const override { return "Test"; }
     void SetBusinessName(const std::string&) override {}
-    LocalTime OpenTime() const override { return _saved.openTime; }
-    void SetOpenTime(LocalTime time) override { _saved.openTime = time; }
+    UtcTime OpenTime() const override { return _saved.openTime; }
+    void SetOpenTime(UtcTime time) override { _saved.openTime = time; }
     BusinessType Type() const override { return BusinessType::Airlines; }
-    LocalTime BoosterStartTime() const override { return {}; }
+    UtcTime BoosterStartTime() const override { return {}; }
     std::string DefaultNameKey() const override { return "airlines_business"; }
     std::optional<int> AddToDB(DatabaseService&) override {
         _saved.id = static_cast<int>(EconomyTest::savedBusinesses.size()) + 1;
@@ -59,7 +59,7 @@ BusinessType TestBusiness::GetBusinessType() const {
 double TestBusiness::AddIncome(bool) {
     EconomyTest::happened.push_back("income");
     BalanceCounter& economy = *BalanceCounter::Instance;
-    const TimeSpan span = TimeFormatter::ClampNonNegative(Clock::Now() - economy.LastUpdateTime);
+    const TimeSpan span = TimeFormatter::ClampNonNegative(Clock::UtcNow() - economy.LastUpdateTime);
     const double income = _saved.incomePerHour * span.TotalHours();
     economy.AddToBalance(income);
     if (isBroken) {
@@ -115,7 +115,7 @@ DatabaseService& EconomyTest::Database() {
 
 std::shared_ptr<TestBusiness> EconomyTest::Open(double incomePerHour, double capitalization) {
     auto business =
-        std::make_shared<TestBusiness>(SavedTestBusiness{0, incomePerHour, capitalization, 0, Clock::Now()});
+        std::make_shared<TestBusiness>(SavedTestBusiness{0, incomePerHour, capitalization, 0, Clock::UtcNow()});
     EXPECT_TRUE(Economy().AddBusiness(business, business->Info()));
     return business;
 }

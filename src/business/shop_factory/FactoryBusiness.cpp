@@ -57,7 +57,7 @@ FactoryBusiness::FactoryBusiness(std::unique_ptr<FactoryBusinessInfo> info)
 TimeSpan FactoryBusiness::GetLateTaxPaymentTime(bool includingTax) const {
     if (!includingTax) return TimeSpan::Zero();
     const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
-    return TimeFormatter::ClampNonNegative(Clock::Now() - Tax()->GetLastPaymentTime().AddHours(deadline));
+    return TimeFormatter::ClampNonNegative(Clock::UtcNow() - Tax()->GetLastPaymentTime().AddHours(deadline));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -52,7 +52,7 @@ double StagedBusiness::AddIncome(bool includingTax) {
 
     double income = State().Profit * interval.Hours();
     const double tax = Tax()->CalculateIncomeTax(income);
-    const LocalTime upgraded = _info->UpgradeEndTime();
+    const UtcTime upgraded = _info->UpgradeEndTime();
     const bool isUpgraded = IsUpdating() && upgraded <= interval.End();
     if (isUpgraded) {
         income = State().Profit * interval.HoursUntil(upgraded);
@@ -128,7 +128,7 @@ void StagedBusiness::SetIsBoosterActive(bool isActive) {
     if (IsBoosterActive() == isActive) return;
     StateChange change(State());
     State().IsBoosterActive = isActive;
-    if (isActive) State().BoosterStartTime = Clock::Now();
+    if (isActive) State().BoosterStartTime = Clock::UtcNow();
     if (!Save()) return;
     change.Keep();
     FollowTimers();

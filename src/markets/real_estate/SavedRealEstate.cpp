@@ -52,7 +52,7 @@ void ClearRealEstate(DatabaseService& database) {
     database.ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 0, OPTION_1 = 0, OPTION_2 = 0, OPTION_3 = 0, "
 "OPTION_4 = 0, OPTION_5 = 0");
     database.ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?1, REAL_ESTATE_TAX_TO_PAY = 0, "
-"REAL_ESTATE_TAX_PENALTY = 0, COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?1", ToUnixMilliseconds(Clock::UtcNow()));
+"REAL_ESTATE_TAX_PENALTY = 0, COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?1", UnixMillis(Clock::UtcNow()));
 }
 
 const SavedFeature::Registered saved({.name = "real estate",
