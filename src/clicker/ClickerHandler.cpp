@@ -90,14 +90,11 @@ void ClickerHandler::UpgradeLevel() {
 
     ++_currentLevel;
     _upgradeLevelPrice = NextLevelPrice();
-    const bool isSaved = GameServices::Get<DatabaseService>()->TryRunInTransaction(
-        [&] { return UpdateDBStats() && economy.TryUpdateBalanceInDatabase(economy.Balance - price); });
-    if (!isSaved) {
+    if (!economy.Buy(price, [this] { return UpdateDBStats(); })) {
         --_currentLevel;
         _upgradeLevelPrice = price;
         return;
     }
-    economy.SpendFromBalance(price);
     economy.OnEarningsUpdated.Raise();
     ClickerUpgraded.Raise();
     FirebaseService::SendSimpleMessageToAll("clicker_new_stage_reached");
@@ -121,9 +118,8 @@ void ClickerHandler::OnRewardedButtonClicked(SpendMode spendMode) {
             if (_adsService) _adsService->ShowRewarded(start, Placement);
             return;
         case SpendMode::Ticket:
-            if (BalanceCounter::Instance->TicketsBalance <= 0) return;
-            BalanceCounter::Instance->SpendFromTicketsBalance(1, Placement);
-            start();
+            // The booster has no row: it ends with the game.
+            if (BalanceCounter::Instance->UseTickets(1, Placement, [] { return true; })) start();
             return;
     }
     throw std::out_of_range("spendMode");

@@ -29,13 +29,6 @@ REGISTER_COMPONENT(BalanceCounter);
 
 namespace {
 
-/// One sum that is no number would make the balance worthless for ever.
-bool IsAmount(double amount) {
-    if (std::isfinite(amount)) return true;
-    Log::Error("An amount of money is no number");
-    return false;
-}
-
 std::int64_t ToMillis(UtcTime time) {
     return TimeFormatter::GetDateTimeMillis(time);
 }
@@ -43,141 +36,15 @@ std::int64_t ToMillis(UtcTime time) {
 }  // namespace
 
 BalanceCounter::BalanceCounter()
-    : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {}
+    : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {
+    OnBalanceChanged.Subscribe(this, &BalanceCounter::RequestFortuneCheck);
+}
 
 DatabaseService* BalanceCounter::Database() {
     return GameServices::Get<DatabaseService>();
 }
 PrefsService& BalanceCounter::Prefs() {
     return *GameServices::Get<PrefsService>();
-}
-
-void BalanceCounter::Earn(double amount) {
-    Balance += amount;
-    if (!_isChangingMany) OnBalanceChanged.Raise();
-    if (_counterInited) _fortuneCheckRequested = true;
-}
-
-void BalanceCounter::AddToBalance(double amount) {
-    if (IsAmount(amount)) Earn(amount);
-}
-
-void BalanceCounter::SpendFromBalance(double amount) {
-    if (!IsAmount(amount)) return;
-    Balance -= amount;
-    OnBalanceSpent.Raise(amount);
-    OnBalanceChanged.Raise();
-}
-
-void BalanceCounter::SetBalance(double amount) {
-    if (!IsAmount(amount)) return;
-    Balance = amount;
-    OnBalanceChanged.Raise();
-}
-
-void BalanceCounter::AddClickIncome(double clickIncome) {
-    if (!IsAmount(clickIncome)) return;
-    const double income = std::nearbyint(clickIncome * 100) / 100;
-    TotalClickerIncome += income;
-    Earn(income);
-    if (!_counterInited) return;
-    // One commit for both: this runs on every tap.
-    Database()->RunInTransaction([this] {
-        ExecuteStatsCommand("EARNED_IN_CLICKER", TotalClickerIncome);
-        SaveChangedBalance();
-    });
-}
-
-void BalanceCounter::AddStockDividendIncome(double dividendIncome) {
-    if (!IsAmount(dividendIncome)) return;
-    TotalDividendsIncome += dividendIncome;
-    Earn(dividendIncome);
-    UpdateStockDBStats();
-}
-
-void BalanceCounter::AddStockTradingIncome(double tradingIncome) {
-    if (!IsAmount(tradingIncome)) return;
-    TotalTrandingIncome += tradingIncome;
-    ExecuteStatsCommand("EARNED_ON_STOCKS_SELLING", TotalTrandingIncome);
-}
-
-void BalanceCounter::AddCryptoTradingIncome(double tradingIncome) {
-    if (!IsAmount(tradingIncome)) return;
-    TotalCryptoTrandingIncome += tradingIncome;
-    ExecuteStatsCommand("EARNED_ON_CRYPTO_SELLING", TotalCryptoTrandingIncome);
-}
-
-void BalanceCounter::AddJewelryTradingIncome(double tradingIncome) {
-    if (!IsAmount(tradingIncome)) return;
-    TotalJewelryTrandingIncome += tradingIncome;
-    UpdateJewelryDBStats();
-}
-
-void BalanceCounter::AddBusinessAllTimeIncome(double income) {
-    if (!IsAmount(income)) return;
-    TotalBusinessIncome += income;
-    ExecuteStatsCommand("EARNED_IN_BUSINESS", TotalBusinessIncome);
-}
-
-void BalanceCounter::AddToTicketsBalance(int amount) {
-    SetTicketBalance(TicketsBalance + amount);
-}
-
-void BalanceCounter::SpendFromTicketsBalance(int amount, std::string_view placement) {
-    TicketsBalance = std::max(0, TicketsBalance - amount);
-    UpdateTicketBalanceInDatabase();
-    FirebaseService::SendSimpleMessageToAll("ad_ticket_used", "placement", placement);
-    OnTicketsBalanceChanged.Raise(TicketsBalance);
-}
-
-void BalanceCounter::SetTicketBalance(int amount) {
-    TicketsBalance = amount;
-    UpdateTicketBalanceInDatabase();
-    OnTicketsBalanceChanged.Raise(TicketsBalance);
-}
-
-bool BalanceCounter::TryUpdateBalanceInDatabase(double balance) {
-    return _counterInited && Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?", Money(balance)) == 1;
-}
-
-void BalanceCounter::SaveChangedBalance() {
-    if (!_counterInited || Balance == _savedBalance) return;
-    // If the disk refuses, the next change or income step tries again.
-    _savedBalance = Balance;
-    UpdateBalanceInDatabase();
-}
-
-void BalanceCounter::UpdateTicketBalanceInDatabase() {
-    if (_counterInited) Database()->UpdateTicketBalanceInDatabase(TicketsBalance);
-}
-
-void BalanceCounter::UpdateDBStats() {
-    ReportStatsWrite(Database()->ExecuteCommand(
-        "UPDATE STATS_TABLE SET EARNED_IN_CLICKER = ?, EARNED_IN_BUSINESS = ?, EARNED_ON_REAL_ESTATE = ?, "
-        "EARNED_ON_DIVIDEND = ?, EARNED_ON_STOCKS_SELLING = ?, EARNED_ON_CRYPTO_SELLING = ?, "
-        "EARNED_ON_JEWELRY_SELLING = ?",
-        Money(TotalClickerIncome), Money(TotalBusinessIncome), Money(TotalRentIncome), Money(TotalDividendsIncome),
-        Money(TotalTrandingIncome), Money(TotalCryptoTrandingIncome), Money(TotalJewelryTrandingIncome)));
-}
-
-void BalanceCounter::UpdateStockDBStats() {
-    ExecuteStatsCommand("EARNED_ON_DIVIDEND", TotalDividendsIncome);
-}
-
-void BalanceCounter::UpdateJewelryDBStats() {
-    ExecuteStatsCommand("EARNED_ON_JEWELRY_SELLING", TotalJewelryTrandingIncome);
-}
-
-void BalanceCounter::ExecuteStatsCommand(std::string_view column, double total) {
-    // Before the saved totals are loaded, these are only what was earned since.
-    if (!_counterInited) return;
-    ReportStatsWrite(
-        Database()->ExecuteCommand("UPDATE STATS_TABLE SET " + std::string(column) + " = ?", Money(total)));
-}
-
-void BalanceCounter::ReportStatsWrite(int changed) {
-    if (changed >= 0) return;
-    FirebaseService::SendSimpleMessageToAll("stats_write_failed", "earned_in_business", TotalBusinessIncome);
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {
@@ -224,9 +91,7 @@ void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransi
 }
 
 bool BalanceCounter::AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info) {
-    const bool isSaved = Database()->TryRunInTransaction(
-        [&] { return info.AddToDB(*Database()) && TryUpdateBalanceInDatabase(Balance); });
-    if (!isSaved) {
+    if (!Database()->TryRunInTransaction([&] { return info.AddToDB(*Database()).has_value(); })) {
         Log::Error("A new business could not be saved");
         return false;
     }
@@ -234,21 +99,27 @@ bool BalanceCounter::AddBusiness(const std::shared_ptr<IBusiness>& business, IBu
         for (const char* name : {"bank_compensation_available", "bank_new_income"})
             Prefs().SetBoolValue(FormatInvariant("{0}_{1}", name, info.Id()), true);
     }
-    _currentBusinesses.insert(_currentBusinesses.begin(), business);
-    SetMaxBusinessCountReached();
-    // TODO(online): let the notifications start, now that there is a business to tell of.
-    business->OnBusinessInfoChanged.Subscribe(this, &BalanceCounter::ChangeBusinessInfo);
-    OnBusinessOpened.Raise(business);
-    OnBusinessesUpdated.Raise();
+    Database()->AfterCommit([this, business] {
+        _currentBusinesses.insert(_currentBusinesses.begin(), business);
+        SetMaxBusinessCountReached();
+        // TODO(online): let the notifications start, now that there is a business to tell of.
+        business->OnBusinessInfoChanged.Subscribe(this, &BalanceCounter::ChangeBusinessInfo);
+        OnBusinessOpened.Raise(business);
+        OnBusinessesUpdated.Raise();
+    });
     return true;
 }
 
-void BalanceCounter::CloseBusiness(const std::shared_ptr<IBusiness>& business) {
+bool BalanceCounter::CloseBusiness(const std::shared_ptr<IBusiness>& business) {
+    if (std::find(_currentBusinesses.begin(), _currentBusinesses.end(), business) == _currentBusinesses.end())
+        return false;
     // The caller's reference may be the list's own.
     const std::shared_ptr<IBusiness> closed = business;
-    // TODO(residence): take back the reward that boosts one chosen business, if it is this one.
-    RemoveBusiness(closed);
-    closed->RemoveBusiness();
+    return Database()->TryRunInTransaction([&] {
+        // TODO(residence): take back the reward that boosts one chosen business, if it is this one.
+        Database()->AfterCommit([this, closed] { RemoveBusiness(closed); });
+        return closed->RemoveBusiness();
+    });
 }
 
 void BalanceCounter::RemoveBusiness(const std::shared_ptr<IBusiness>& business) {
@@ -264,7 +135,6 @@ void BalanceCounter::RemoveFromStoppedBusinesses(const IBusiness& business) {
 }
 
 void BalanceCounter::ChangeMany(const std::function<void()>& change) {
-    const double balance = Balance;
     _isChangingMany = true;
     try {
         change();
@@ -273,7 +143,6 @@ void BalanceCounter::ChangeMany(const std::function<void()>& change) {
     }
     _isChangingMany = false;
     if (std::exchange(_isBusinessInfoChanged, false)) ChangeBusinessInfo();
-    if (Balance != balance) OnBalanceChanged.Raise();
 }
 
 void BalanceCounter::ChangeBusinessInfo() {

@@ -9,6 +9,7 @@
 #include "business/framework/SavedBusinesses.h"
 #include "core/GameServices.h"
 #include "core/LongLivedComponent.h"
+#include "core/economy/Wallet.h"
 #include "engine/base/Event.h"
 #include "engine/time/Instant.h"
 #include "platform/analytics/EventValue.h"
@@ -38,10 +39,7 @@ enum class StartUpState {
 
 /// The economy: money and tickets, the owned businesses, and the time that pays them. Every feature adds and spends
 /// through this object. It lives as long as the game, and starts it when it is created.
-///
-/// The balance reaches the save file at the end of each frame that changed it, and together with what was bought here:
-/// a killed game has lost no tap, and nothing that was sold, bought or paid.
-class BalanceCounter : public LongLivedComponent<BalanceCounter> {
+class BalanceCounter : public LongLivedComponent<BalanceCounter>, public Wallet {
 public:
     using Businesses = SavedBusinesses::List;
 
@@ -53,20 +51,9 @@ public:
 
     // Read these freely; change them through the operations below.
 
-    /// Negative when more was spent than there was.
-    double Balance = 0;
-    int TicketsBalance = 0;
     /// The vehicles that the profile shows, or `None`.
     int PrimaryCarID = None;
     int PrimaryAircraftID = None;
-    // What each source has ever earned.
-    double TotalClickerIncome = 0;
-    double TotalBusinessIncome = 0;
-    double TotalRentIncome = 0;
-    double TotalDividendsIncome = 0;
-    double TotalTrandingIncome = 0;
-    double TotalCryptoTrandingIncome = 0;
-    double TotalJewelryTrandingIncome = 0;
     UtcTime BoosterStartTime;
     /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
     UtcTime LastUpdateTime;
@@ -82,10 +69,6 @@ public:
     /// The earning screen; empty before the game scene runs.
     Ref<Game::ClickerHandler> ClickerHandler;
 
-    Event<> OnBalanceChanged;
-    Event<int> OnTicketsBalanceChanged;
-    /// Raised with the amount, before `OnBalanceChanged`.
-    Event<double> OnBalanceSpent;
     /// Once a second. Every countdown runs on it.
     Event<> OnGlobalTick;
     Event<> OnBusinessInfoChanged;
@@ -118,39 +101,13 @@ public:
     /// purchase that the store delivers late, waits for it: loading replaces the balance.
     Task<> WhenLoaded() const { return _loaded.Task(); }
 
-    // Money.
-
-    /// Any sign.
-    void AddToBalance(double amount);
-    /// Callers check before that the balance covers it.
-    void SpendFromBalance(double amount);
-    void SetBalance(double amount);
-    /// Rounds to cents.
-    void AddClickIncome(double clickIncome);
-    void AddStockDividendIncome(double dividendIncome);
-    // Profits of sales and one-off incomes: these count them, and the seller adds the price to the balance.
-    void AddStockTradingIncome(double tradingIncome);
-    void AddCryptoTradingIncome(double tradingIncome);
-    void AddJewelryTradingIncome(double tradingIncome);
-    void AddBusinessAllTimeIncome(double income);
-
-    // Tickets. Saved at once.
-
-    void AddToTicketsBalance(int amount);
-    /// Stops at 0: callers check before. The placement names where they were used.
-    void SpendFromTicketsBalance(int amount, std::string_view placement);
-    void SetTicketBalance(int amount);
-
     // The save file. Nothing is written before the saved game is loaded.
 
-    /// True when it was written.
-    bool TryUpdateBalanceInDatabase(double balance);
-    void UpdateBalanceInDatabase() { TryUpdateBalanceInDatabase(Balance); }
-    void UpdateTicketBalanceInDatabase();
-    /// All totals.
-    void UpdateDBStats();
-    void UpdateStockDBStats();
-    void UpdateJewelryDBStats();
+    void UpdateBalanceInDatabase() { SaveFunds(); }
+    void UpdateTicketBalanceInDatabase() { SaveFunds(); }
+    void UpdateDBStats() { SaveFunds(); }
+    void UpdateStockDBStats() { SaveFunds(); }
+    void UpdateJewelryDBStats() { SaveFunds(); }
     void SetPrimaryCarID(int id);
     void SetPrimaryAircraftID(int id);
 
@@ -167,11 +124,11 @@ public:
 
     // Owned businesses.
 
-    /// Saves a new business, which the caller has paid for, together with the balance, and puts it first in the list.
-    /// False when that failed: nothing was added, and the caller pays back.
+    /// Inserts the row of a new business, which is first in the list after the commit: the `write` of its purchase.
     bool AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info);
-    /// Takes the business off the list and ends it.
-    void CloseBusiness(const std::shared_ptr<IBusiness>& business);
+    /// Deletes its rows; after the commit it is off the list and has ended. The `write` of its refund. False when it is
+    /// not owned any more or its row stays.
+    bool CloseBusiness(const std::shared_ptr<IBusiness>& business);
     void RemoveBusiness(const std::shared_ptr<IBusiness>& business);
     /// A copy of the list.
     Businesses GetBusinessList() const { return _currentBusinesses; }
@@ -214,8 +171,10 @@ public:
 
     // The booster of all businesses and the business slots.
 
-    /// The booster's flag was just switched on.
-    void SetBoosterStartTime();
+    /// Switches the booster on. False when it runs already or could not be saved. May be the `write` of a payment.
+    bool StartBooster();
+    /// The same, also while it runs.
+    bool SetBoosterStartTime();
     TimeSpan GetBoosterRemainingTime() const;
 
     /// Slots that the residence grants.
@@ -228,8 +187,8 @@ public:
     TimeSpan GetSlotsUpgradingRemainingTime() const;
     /// From 0 to 1; 0 when none is on its way.
     double GetSlotsUpgradingProgress() const;
-    /// The slot comes now. Nothing happens when it is not the one on its way.
-    void AddBusinessSlot(int slotId);
+    /// The slot comes now. False when it is not the one on its way. May be the `write` of a payment.
+    bool AddBusinessSlot(int slotId);
     /// Grants a slot whose time has passed meanwhile.
     void RestoreSlotsAfterLoad();
 
@@ -264,10 +223,6 @@ private:
     void AddStartMoney();
 
     // BalanceCounter.cpp
-    void Earn(double amount);
-    void SaveChangedBalance();
-    void ExecuteStatsCommand(std::string_view column, double total);
-    void ReportStatsWrite(int changed);
     void ChangeBusinessInfo();
     void ChangeMany(const std::function<void()>& change);
     void SetMaxBusinessCountReached();
@@ -279,7 +234,7 @@ private:
     void StocksPass();
     void TickPass();
     void OnlineStatusPass();
-    double PayBusiness(IBusiness& business, bool includingTax);
+    void PayBusiness(IBusiness& business, bool includingTax);
     void RepairNegativeBalance();
     void SaveBeforeLeaving();
     void UpdateInternetStatus();
@@ -309,7 +264,6 @@ private:
     TaskSource<> _retry;
     /// The saved game is loaded and the timers run.
     bool _counterInited = false;
-    double _savedBalance = 0;
     bool _fortuneCheckRequested = false;
     /// While many businesses change, as in an income step, what follows from it is told once, at the end.
     bool _isChangingMany = false;

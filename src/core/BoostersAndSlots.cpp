@@ -24,11 +24,22 @@ std::shared_ptr<BuySlotInfo> FindSlot(int id) {
 
 }  // namespace
 
-void BalanceCounter::SetBoosterStartTime() {
-    BoosterStartTime = Clock::UtcNow();
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = 1, BOOSTER_ALL_TIME_LEFT = ?",
-                               TimeFormatter::GetDateTimeMillis(Clock::UtcNow()));
-    FollowBooster();
+bool BalanceCounter::StartBooster() {
+    return !SettingsContainer::IsBoosterEnabled() && SetBoosterStartTime();
+}
+
+bool BalanceCounter::SetBoosterStartTime() {
+    if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = 1, BOOSTER_ALL_TIME_LEFT = ?",
+                                   TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
+        return false;
+    }
+    Database()->AfterCommit([this] {
+        BoosterStartTime = Clock::UtcNow();
+        SettingsContainer::SetIsBoosterEnabled(true);
+        FollowBooster();
+        OnBusinessInfoChanged.Raise();
+    });
+    return true;
 }
 
 TimeSpan BalanceCounter::GetBoosterRemainingTime() const {
@@ -60,22 +71,21 @@ int BalanceCounter::SlotsLimit() const {
 
 bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
     const auto& bought = Database()->BoughtSlots;
-    if (SlotExpandingID != None || Balance < slot->Price()) return false;
+    if (SlotExpandingID != None) return false;
     if (std::find(bought.begin(), bought.end(), slot) != bought.end()) return false;
 
     const UtcTime now = Clock::UtcNow();
-    const bool isSaved = Database()->TryRunInTransaction([&] {
+    return Buy(slot->Price(), [&] {
         Database()->UpdateSlotsExpandingStartTime(now);
         Database()->UpdateSlotIdExpanding(slot->ID());
-        return TryUpdateBalanceInDatabase(Balance - slot->Price());
+        Database()->AfterCommit([this, slot, now] {
+            SlotExpandingID = slot->ID();
+            SlotExpandingStartTime = now;
+            FollowSlotExpansion();
+            OnBusinessSlotsInfoChanged.Raise();
+        });
+        return true;
     });
-    if (!isSaved) return false;
-    SlotExpandingID = slot->ID();
-    SlotExpandingStartTime = now;
-    FollowSlotExpansion();
-    OnBusinessSlotsInfoChanged.Raise();
-    SpendFromBalance(slot->Price());
-    return true;
 }
 
 TimeSpan BalanceCounter::GetSlotsUpgradingRemainingTime() const {
@@ -94,20 +104,22 @@ void BalanceCounter::CheckSlotsUpgraded() {
     if (GetSlotsUpgradingRemainingTime() <= TimeSpan::Zero()) AddBusinessSlot(SlotExpandingID);
 }
 
-void BalanceCounter::AddBusinessSlot(int slotId) {
-    if (SlotExpandingID == None || slotId != SlotExpandingID) return;
+bool BalanceCounter::AddBusinessSlot(int slotId) {
+    if (SlotExpandingID == None || slotId != SlotExpandingID) return false;
     const auto slot = FindSlot(slotId);
-    const bool isSaved = Database()->RunInTransaction([&] {
+    // After a failure the next tick tries again.
+    return Database()->RunInTransaction([&] {
         Database()->UpdateSlotIdExpanding(None);
         if (slot) Database()->AddBoughtSlotToDB(slot);
+        Database()->AfterCommit([this, slot] {
+            SlotExpandingID = None;
+            FollowSlotExpansion();
+            if (slot)
+                FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
+            OnBusinessSlotsInfoChanged.Raise();
+            OnBusinessInfoChanged.Raise();
+        });
     });
-    // The next tick tries again.
-    if (!isSaved) return;
-    SlotExpandingID = None;
-    FollowSlotExpansion();
-    if (slot) FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
-    OnBusinessSlotsInfoChanged.Raise();
-    OnBusinessInfoChanged.Raise();
 }
 
 void BalanceCounter::FollowSlotExpansion() {

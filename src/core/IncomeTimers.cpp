@@ -21,7 +21,6 @@
 namespace Korvane::Tessivar::Game {
 
 using DataBase::DatabaseService;
-using DataBase::Money;
 using Services::AdsService;
 using Services::FirebaseService;
 using Services::GameServices;
@@ -92,8 +91,7 @@ void BalanceCounter::RepairNegativeBalance() {
         for (const auto& business : _currentBusinesses)
             income += std::max(0.0, business->GetIncome(false));
         // TODO(markets): add the hourly dividends and rent.
-        SetBalance(0);
-        AddToBalance(HoursOfRepair * income);
+        SetBalance(HoursOfRepair * income);
     }
     Preferences::SetInt(RestorationBalanceAdded, 1);
     Preferences::Save();
@@ -104,43 +102,27 @@ void BalanceCounter::AddIncome(bool includingTax) {
     ClampFutureSavedTime();
     LastUpdateTime = GetClampedLastUpdateTime(LastUpdateTime);
 
-    const double balance = Balance;
-    const double businessIncome = TotalBusinessIncome;
-    const double rentIncome = TotalRentIncome;
-    UtcTime paidUntil;
-    const auto pay = [&] {
-        for (const auto& business : GetBusinessList()) {
-            if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) != stopedBusinesses.end())
-                continue;
-            TotalBusinessIncome += PayBusiness(*business, includingTax);
-        }
-        // TODO(markets): pay the rent into `TotalRentIncome`.
-        UpdateDBStats();
-        paidUntil = Clock::UtcNow();
-        // Money and time stamp go together: one without the other would pay this interval again, or never.
-        if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, SAVED_TIME_STAMP = ?", Money(Balance),
-                                       TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
-            throw std::runtime_error("the balance was not written");
-        }
-    };
     ChangeMany([&] {
-        if (Database()->RunInTransaction(pay)) {
-            LastUpdateTime = paidUntil;
-            return;
-        }
-        // The next step pays this interval.
-        Balance = balance;
-        TotalBusinessIncome = businessIncome;
-        TotalRentIncome = rentIncome;
+        // Money and time stamp go together: one without the other would pay this interval again, or never. After a
+        // failure the next step pays it.
+        Earn(IncomeSource::Business, 0, [&] {
+            const UtcTime paidUntil = Clock::UtcNow();
+            Database()->AfterCommit([this, paidUntil] { LastUpdateTime = paidUntil; });
+            for (const auto& business : GetBusinessList()) {
+                if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) == stopedBusinesses.end())
+                    PayBusiness(*business, includingTax);
+            }
+            // TODO(markets): pay the rent.
+            return Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET SAVED_TIME_STAMP = ?",
+                                              TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) == 1;
+        });
     });
 }
 
-double BalanceCounter::PayBusiness(IBusiness& business, bool includingTax) {
-    const double balance = Balance;
-    double income = 0;
-    const bool isPaid = Database()->TryRunInTransaction([&] {
+void BalanceCounter::PayBusiness(IBusiness& business, bool includingTax) {
+    Database()->TryRunInTransaction([&] {
         try {
-            income = business.AddIncome(includingTax);
+            AddBusinessAllTimeIncome(business.AddIncome(includingTax));
             return true;
         } catch (const std::exception& error) {
             Log::Error(FormatInvariant("The income of business {0} of kind {1} was not paid: {2}", business.Info().Id(),
@@ -148,9 +130,6 @@ double BalanceCounter::PayBusiness(IBusiness& business, bool includingTax) {
             return false;
         }
     });
-    if (isPaid) return income;
-    Balance = balance;
-    return 0;
 }
 
 void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
@@ -158,25 +137,13 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     ClampFutureSavedTime();
     StocksLastUpdateTime = GetClampedLastUpdateTime(StocksLastUpdateTime);
 
-    const double balance = Balance;
-    const double dividends = TotalDividendsIncome;
-    UtcTime paidUntil;
-    const bool isPaid = Database()->RunInTransaction([&] {
+    Earn(IncomeSource::Dividends, 0, [&] {
+        const UtcTime paidUntil = Clock::UtcNow();
+        Database()->AfterCommit([this, paidUntil] { StocksLastUpdateTime = paidUntil; });
         // TODO(markets): pay the dividends.
-        UpdateStockDBStats();
-        paidUntil = Clock::UtcNow();
-        if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?, STOCKS_SAVED_TIME_STAMP = ?",
-                                       Money(Balance), TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) != 1) {
-            throw std::runtime_error("the balance was not written");
-        }
+        return Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_SAVED_TIME_STAMP = ?",
+                                          TimeFormatter::GetDateTimeMillis(Clock::UtcNow())) == 1;
     });
-    if (isPaid) {
-        StocksLastUpdateTime = paidUntil;
-    } else {
-        Balance = balance;
-        TotalDividendsIncome = dividends;
-    }
-    OnBalanceChanged.Raise();
 }
 
 UtcTime BalanceCounter::GetClampedLastUpdateTime(UtcTime lastUpdateTime) {
@@ -200,12 +167,7 @@ void BalanceCounter::ClampFutureSavedTime() {
 }
 
 void BalanceCounter::SaveBeforeLeaving() {
-    if (!_counterInited || !Database()) return;
-    Database()->RunInTransaction([this] {
-        UpdateBalanceInDatabase();
-        UpdateTicketBalanceInDatabase();
-        UpdateDBStats();
-    });
+    if (Database()) SaveFunds();
 }
 
 void BalanceCounter::OnPause(bool paused) {

@@ -84,22 +84,16 @@ void BalanceCounter::LoadInfo(bool restore) {
     LastUpdateTime = savedTime;
     StocksLastUpdateTime = player.StocksSavedTimeStamp;
     ClampFutureSavedTime();
-    Balance = player.Balance;
-    TicketsBalance = player.TicketBalance;
+    LoadFunds({player.Balance,
+               player.TicketBalance,
+               {stats.EarnedInClicker, stats.EarnedInBusiness, stats.EarnedOnRealState, stats.EarnedOnDividend,
+                stats.EarnedOnStocksSelling, stats.EarnedOnCryptoSelling, stats.EarnedOnJewelrySelling}});
     PrimaryCarID = player.PrimaryCarId;
     PrimaryAircraftID = player.PrimaryAircraftId;
     SlotExpandingStartTime = player.ExpandingSlotsStartTime;
     SlotExpandingID = player.SlotIdExpanding;
     BoosterStartTime = player.BoosterAllTimeLeft;
     SettingsContainer::SetIsBoosterEnabled(player.BoosterAllActive && GetBoosterRemainingTime() > TimeSpan::Zero());
-
-    TotalClickerIncome = stats.EarnedInClicker;
-    TotalBusinessIncome = stats.EarnedInBusiness;
-    TotalRentIncome = stats.EarnedOnRealState;
-    TotalDividendsIncome = stats.EarnedOnDividend;
-    TotalTrandingIncome = stats.EarnedOnStocksSelling;
-    TotalCryptoTrandingIncome = stats.EarnedOnCryptoSelling;
-    TotalJewelryTrandingIncome = stats.EarnedOnJewelrySelling;
 
     ReplaceBusinesses(std::move(businesses));
     LoadBoughtSlots();
@@ -167,8 +161,7 @@ void BalanceCounter::RepairTotalBusinessIncome() {
     if (sum <= TotalBusinessIncome) return;
     FirebaseService::SendSimpleMessageToAll("stats_business_income_repaired",
                                             {{"stats_value", TotalBusinessIncome}, {"businesses_value", sum}});
-    TotalBusinessIncome = sum;
-    ReportStatsWrite(Database()->ExecuteCommand("UPDATE STATS_TABLE SET EARNED_IN_BUSINESS = ?", Money(sum)));
+    AddBusinessAllTimeIncome(sum - TotalBusinessIncome);
 }
 
 void BalanceCounter::ReloadInfo() {
@@ -191,13 +184,12 @@ bool BalanceCounter::ClearAllData(bool resetTicket) {
     // Nobody ran since the rows went: the old businesses had no time to write them again.
     ReplaceBusinesses({});
     GameData::MaxReachedBusinessesCount = 0;
-    SetBalance(0);
+    LoadFunds({.tickets = TicketsBalance});
+    OnBalanceChanged.Raise();
     if (resetTicket) SetTicketBalance(0);
     LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::UtcNow();
     BoosterStartTime = UtcTime();
     SlotExpandingID = PrimaryCarID = PrimaryAircraftID = None;
-    TotalClickerIncome = TotalBusinessIncome = TotalRentIncome = TotalDividendsIncome = 0;
-    TotalTrandingIncome = TotalCryptoTrandingIncome = TotalJewelryTrandingIncome = 0;
     SettingsContainer::SetIsBoosterEnabled(false);
     FollowBooster();
     FollowSlotExpansion();

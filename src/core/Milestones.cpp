@@ -67,7 +67,6 @@ int RoundToTens(double share) {
 }  // namespace
 
 void BalanceCounter::OnLateFrame() {
-    SaveChangedBalance();
     if (!_fortuneCheckRequested || !_counterInited || FortuneExclusions::IsWindowOpen()) return;
     _fortuneCheckRequested = false;
     SetFortuneEvents();

@@ -216,8 +216,7 @@ void BalanceCounter::OnConfigInitDone() {
 void BalanceCounter::AddStartMoney() {
     if (Preferences::GetInt(StartMoneyAdded) != 0) return;
     if (Services::Remote::AppStore.Get() == 0) {
-        if (!TryUpdateBalanceInDatabase(Balance + StartMoney)) return;
-        Balance += StartMoney;
+        if (!Receive(StartMoney, [] { return true; })) return;
     }
     Preferences::SetInt(StartMoneyAdded, 1);
     Preferences::Save();

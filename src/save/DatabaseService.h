@@ -119,6 +119,7 @@ public:
 
     /// The disk is refusing what the game writes. It stays so until writing has worked again for a while.
     bool IsSavingFailing() const { return _lastFailedWrite.has_value(); }
+    bool IsInTransaction() const { return _isInTransaction; }
 
     int GetDatabaseVersion() { return ExecuteScalar<int>("PRAGMA user_version"); }
 

@@ -69,10 +69,13 @@ double TestBusiness::AddIncome(bool) {
     return income;
 }
 
-void TestBusiness::RemoveBusiness() {
-    std::erase_if(EconomyTest::savedBusinesses, [this](const auto& saved) { return saved.id == _saved.id; });
-    Stop();
-    OnBusinessRemoved.Raise();
+bool TestBusiness::RemoveBusiness() {
+    EconomyTest::Database().AfterCommit([this] {
+        std::erase_if(EconomyTest::savedBusinesses, [this](const auto& saved) { return saved.id == _saved.id; });
+        Stop();
+        OnBusinessRemoved.Raise();
+    });
+    return true;
 }
 
 EconomyTest::EconomyTest() {

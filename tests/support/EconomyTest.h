@@ -36,10 +36,10 @@ public:
     double GetAllTimeIncome() const override { return _saved.allTimeIncome; }
     Engine::TimeSpan GetBoosterRemainingTime() const override { return {}; }
     bool IsBoosterActive() const override { return false; }
-    void SetIsBoosterActive(bool) override {}
+    bool SetIsBoosterActive(bool) override { return false; }
     double AddIncome(bool includingTax) override;
     bool ChangeName(const std::string&) override { return false; }
-    void RemoveBusiness() override;
+    bool RemoveBusiness() override;
     bool CheckForComplianceBusinessRequirements(const Requirements&) const override { return false; }
     Korvane::Tessivar::Game::ConditionProgress GetConditionProgress(const Requirements&) const override {
         return {0, 0, false};

@@ -48,9 +48,7 @@ std::shared_ptr<IBusiness> BusinessKind::Open(BusinessType type, int variant, co
     if (economy.Balance < price || !hasSlot) return nullptr;
 
     const std::shared_ptr<IBusiness> business = kind.create(variant, name);
-    economy.SpendFromBalance(price);
-    if (!economy.AddBusiness(business, business->Info())) {
-        economy.AddToBalance(price);
+    if (!economy.Buy(price, [&] { return economy.AddBusiness(business, business->Info()); })) {
         business->Stop();
         return nullptr;
     }

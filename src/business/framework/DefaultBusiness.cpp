@@ -28,10 +28,13 @@ bool DefaultBusiness::ChangeName(const std::string& name) {
     return true;
 }
 
-void DefaultBusiness::RemoveBusiness() {
-    Stop();
-    Info().RemoveFromDB(Database());
-    OnBusinessRemoved.Raise();
+bool DefaultBusiness::RemoveBusiness() {
+    if (_hasEnded || !Info().RemoveFromDB(Database())) return false;
+    Database().AfterCommit([this] {
+        Stop();
+        OnBusinessRemoved.Raise();
+    });
+    return true;
 }
 
 void DefaultBusiness::Stop() {
@@ -61,19 +64,7 @@ bool DefaultBusiness::Save() {
 }
 
 bool DefaultBusiness::SaveWithPayment(double price) {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    if (economy.Balance < price) return false;
-    const bool isSaved = Database().TryRunInTransaction(
-        [&] { return Save() && economy.TryUpdateBalanceInDatabase(economy.Balance - price); });
-    if (isSaved) economy.SpendFromBalance(price);
-    return isSaved;
-}
-
-bool DefaultBusiness::SpendTickets(std::string_view placement) {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    if (_hasEnded || economy.TicketsBalance < SkipRewardedTicketPrice) return false;
-    economy.SpendFromTicketsBalance(SkipRewardedTicketPrice, placement);
-    return true;
+    return BalanceCounter::Instance->Buy(price, [this] { return Save(); });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -24,7 +24,7 @@ public:
     bool ChangeName(const std::string& name) override;
     /// Which of the kind's lists random names come from: a sport club has one for each sport.
     virtual int RandomNamesLevel() const { return 0; }
-    void RemoveBusiness() override;
+    bool RemoveBusiness() override;
     /// Nothing is saved or paid any more, whoever still holds the object.
     void Stop() override;
     TimeSpan GetBoosterRemainingTime() const override;
@@ -43,8 +43,6 @@ protected:
     /// Saves the record together with a payment and spends it; false, and neither happens, when the balance does not
     /// cover it either.
     bool SaveWithPayment(double price);
-    /// Takes the tickets that finish a wait; false when there are too few.
-    bool SpendTickets(std::string_view placement);
 
     static DataBase::DatabaseService& Database();
 

@@ -23,7 +23,7 @@ public:
     UtcTime OpenTime() const override { return _openTime; }
     void SetOpenTime(UtcTime time) override { _openTime = time; }
 
-    virtual void RemoveFromDB(DataBase::DatabaseService& service) = 0;
+    virtual bool RemoveFromDB(DataBase::DatabaseService& service) = 0;
 
     /// Only white space: the player gave no name.
     static bool VerifyEmptyName(const std::string& name);

@@ -46,7 +46,8 @@ public:
     /// Never negative. Kinds without a booster of their own return `TimeSpan::MinValue()`.
     virtual TimeSpan GetBoosterRemainingTime() const = 0;
     virtual bool IsBoosterActive() const = 0;
-    virtual void SetIsBoosterActive(bool isActive) = 0;
+    /// False when nothing changed. May be the `write` of a payment.
+    virtual bool SetIsBoosterActive(bool isActive) = 0;
 
     /// Pays the income from the economy's `LastUpdateTime` up to now through `BalanceCounter::AddToBalance`, saves the
     /// record and returns the sum. Only the economy's income step calls this, within its transaction: what changes in
@@ -57,9 +58,9 @@ public:
     /// Pays a share of the capitalization for the new name; false when the balance does not cover it.
     virtual bool ChangeName(const std::string& name) = 0;
 
-    /// Ends the business: deletes its rows, calls `Stop` and raises `OnBusinessRemoved`. Owners call
-    /// `BalanceCounter::CloseBusiness` instead.
-    virtual void RemoveBusiness() = 0;
+    /// Ends the business: deletes its rows, and after the commit calls `Stop` and raises `OnBusinessRemoved`. False
+    /// when its row did not go. Owners call `BalanceCounter::CloseBusiness` instead.
+    virtual bool RemoveBusiness() = 0;
     /// Ends the subscriptions and timers and leaves the rows alone: the object leaves the game, the business may stay
     /// in the save file. Override it to stop what other objects run for this one.
     virtual void Stop() { EndSubscriptions(); }

@@ -1,6 +1,5 @@
 #include "business/screens/BusinessSettingsView.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 #include "business/framework/BusinessAdverts.h"
@@ -13,7 +12,6 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/FirebaseService.h"
-#include "save/DatabaseService.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/windows/OpensLater.h"
 
@@ -119,27 +117,21 @@ void BusinessSettingsView::CloseBusinessRewardedClicked(SpendMode mode) {
         case SpendMode::Reward:
             return BusinessAdverts::Show(RewardedClose, [business = _business] { CloseBusiness(business, true); });
         case SpendMode::Ticket:
-            if (economy.TicketsBalance < SkipRewardedTicketPrice) return;
-            economy.SpendFromTicketsBalance(SkipRewardedTicketPrice, "BusBuildingBoostConst");
-            return CloseBusiness(_business, true);
+            economy.UseTickets(SkipRewardedTicketPrice, "BusBuildingBoostConst",
+                               [this] { return CloseBusiness(_business, true); });
+            return;
     }
     throw std::out_of_range("spendMode");
 }
 
-void BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {
+bool BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {
     BalanceCounter& economy = *BalanceCounter::Instance;
-    const auto owned = economy.GetBusinessList();
-    if (std::find(owned.begin(), owned.end(), business) == owned.end()) return;
     const double refund = business->GetCapitalization() * (isRewarded ? 1 : RefundShare);
-    // A killed app must not leave it closed without its refund.
-    Services::GameServices::Get<DataBase::DatabaseService>()->RunInTransaction([&] {
-        // Its screens follow the end of the business by themselves.
-        economy.CloseBusiness(business);
-        economy.AddToBalance(refund);
-        economy.UpdateBalanceInDatabase();
-    });
+    // Its screens follow the end of the business by themselves.
+    if (!economy.Receive(refund, [&] { return economy.CloseBusiness(business); })) return false;
     Services::FirebaseService::SendSimpleMessageToAll("business_closed");
     if (!isRewarded) BusinessAdverts::ShowInterstitial("InterstitialCloseBusiness");
+    return true;
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -30,7 +30,7 @@ private:
     void OpenBusinessEditScreen();
     void CloseBusinessClicked();
     void CloseBusinessRewardedClicked(SpendMode mode);
-    static void CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded);
+    static bool CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded);
 
     std::shared_ptr<IBusiness> _business;
     Image* businessImage = nullptr;

@@ -215,19 +215,17 @@ void BusinessWindow::OnRewardedButtonClicked(SpendMode mode) {
         case SpendMode::Reward:
             return BusinessAdverts::Show(BoosterPlacement, &BusinessWindow::EnableBooster);
         case SpendMode::Ticket:
-            if (BalanceCounter::Instance->TicketsBalance <= 0) return;
-            BalanceCounter::Instance->SpendFromTicketsBalance(1, BoosterPlacement);
-            return EnableBooster();
+            BalanceCounter::Instance->UseTickets(1, BoosterPlacement, &BusinessWindow::EnableBooster);
+            return;
     }
     throw std::out_of_range("spendMode");
 }
 
-void BusinessWindow::EnableBooster() {
+bool BusinessWindow::EnableBooster() {
+    if (!BalanceCounter::Instance->StartBooster()) return false;
     FirebaseService::SendSimpleMessageToAll("income_booster_all_businesses_used");
-    SettingsContainer::SetIsBoosterEnabled(true);
-    BalanceCounter::Instance->SetBoosterStartTime();
-    BalanceCounter::Instance->OnBusinessInfoChanged.Raise();
     Log::Info("Booster enabled");
+    return true;
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -39,7 +39,7 @@ private:
     void OnButtonCreateBusinessClicked();
     void OpenBuySlotsPopup();
     void OnRewardedButtonClicked(SpendMode mode);
-    static void EnableBooster();
+    static bool EnableBooster();
     static bool HasSlotsForSale();
 
     std::vector<std::shared_ptr<IBusiness>> _businesses;

@@ -82,20 +82,20 @@ void IncomeBlockView::OnRewardedButtonClicked(SpendMode mode) {
         case SpendMode::Reward:
             return BusinessAdverts::Show(Placement(), [business = _business] { EnableBooster(*business); });
         case SpendMode::Ticket:
-            if (BalanceCounter::Instance->TicketsBalance <= 0) return;
-            BalanceCounter::Instance->SpendFromTicketsBalance(1, Placement());
-            return EnableBooster(*_business);
+            BalanceCounter::Instance->UseTickets(1, Placement(), [this] { return EnableBooster(*_business); });
+            return;
     }
     throw std::out_of_range("spendMode");
 }
 
-void IncomeBlockView::EnableBooster(IBusiness& business) {
-    business.SetIsBoosterActive(true);
+bool IncomeBlockView::EnableBooster(IBusiness& business) {
+    if (!business.SetIsBoosterActive(true)) return false;
     std::string kind = NameOf(business.GetBusinessType());
     std::transform(kind.begin(), kind.end(), kind.begin(),
                    [](char c) { return c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c; });
     Services::FirebaseService::SendSimpleMessageToAllOnce("income_booster_" + kind + "_used");
     Log::Info("Booster enabled");
+    return true;
 }
 
 }  // namespace Korvane::Tessivar::Game

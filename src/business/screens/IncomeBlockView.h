@@ -22,7 +22,7 @@ private:
     void OnRewardedButtonClicked(SpendMode mode);
     std::string Placement() const;
     /// It was paid for.
-    static void EnableBooster(IBusiness& business);
+    static bool EnableBooster(IBusiness& business);
 
     std::shared_ptr<IBusiness> _business;
     Label* _income = nullptr;

@@ -98,17 +98,20 @@ bool StagedBusiness::OpenNewPoints() {
 }
 
 void StagedBusiness::SkipExpandTimeForTickets() {
-    if (IsUpdating() && SpendTickets(SkipPlacement())) UpdateBusinessLevel();
+    BalanceCounter::Instance->UseTickets(SkipRewardedTicketPrice, SkipPlacement(),
+                                         [this] { return UpdateBusinessLevel(); });
 }
 
-void StagedBusiness::UpdateBusinessLevel() {
-    if (!IsUpdating()) return;
+bool StagedBusiness::UpdateBusinessLevel() {
+    if (!IsUpdating()) return false;
     StateChange change(State());
     _info->CompleteUpgrade();
-    if (!Save()) return;
-    change.Keep();
-    AnnounceUpgrade();
-    OnBusinessInfoChanged.Raise();
+    if (!Save()) return false;
+    change.KeepWhenSaved(Database(), *this, [this] {
+        AnnounceUpgrade();
+        OnBusinessInfoChanged.Raise();
+    });
+    return true;
 }
 
 void StagedBusiness::AnnounceUpgrade() {
@@ -124,15 +127,17 @@ void StagedBusiness::AnnounceUpgrade() {
     // TODO(daily): tell the daily tasks that a business of this kind was upgraded.
 }
 
-void StagedBusiness::SetIsBoosterActive(bool isActive) {
-    if (IsBoosterActive() == isActive) return;
+bool StagedBusiness::SetIsBoosterActive(bool isActive) {
+    if (IsBoosterActive() == isActive) return false;
     StateChange change(State());
     State().IsBoosterActive = isActive;
     if (isActive) State().BoosterStartTime = Clock::UtcNow();
-    if (!Save()) return;
-    change.Keep();
-    FollowTimers();
-    OnBusinessInfoChanged.Raise();
+    if (!Save()) return false;
+    change.KeepWhenSaved(Database(), *this, [this] {
+        FollowTimers();
+        OnBusinessInfoChanged.Raise();
+    });
+    return true;
 }
 
 void StagedBusiness::FollowTimers() {

@@ -43,7 +43,7 @@ public:
     // The booster of this business. It has been paid for.
 
     bool IsBoosterActive() const override { return State().IsBoosterActive; }
-    void SetIsBoosterActive(bool isActive) override;
+    bool SetIsBoosterActive(bool isActive) override;
     void StartBoosterTimer() { SetIsBoosterActive(true); }
 
     bool CheckForComplianceBusinessRequirements(const Requirements& requirements) const override;
@@ -71,7 +71,7 @@ private:
     double BoostedProfit() const;
     /// What the business has of a required thing; throws `error` when it has no such thing.
     double ValueFor(const ConditionContainer& requirement, std::string_view error) const;
-    void UpdateBusinessLevel();
+    bool UpdateBusinessLevel();
     void AnnounceUpgrade();
     void CheckTimers();
     void FollowTimers();

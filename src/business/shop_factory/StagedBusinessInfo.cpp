@@ -90,8 +90,8 @@ bool StagedBusinessInfo::UpdateDBInfo(DatabaseService& service) {
     return service.Update(ToRow());
 }
 
-void StagedBusinessInfo::RemoveFromDB(DatabaseService& service) {
-    service.ExecuteCommand("DELETE FROM SHOPS_FACTORIES_TABLE WHERE ID = ?", Id());
+bool StagedBusinessInfo::RemoveFromDB(DatabaseService& service) {
+    return service.ExecuteCommand("DELETE FROM SHOPS_FACTORIES_TABLE WHERE ID = ?", Id()) == 1;
 }
 
 }  // namespace Korvane::Tessivar::Game

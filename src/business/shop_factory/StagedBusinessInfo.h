@@ -50,7 +50,7 @@ public:
 
     std::optional<int> AddToDB(DataBase::DatabaseService& service) override;
     bool UpdateDBInfo(DataBase::DatabaseService& service) override;
-    void RemoveFromDB(DataBase::DatabaseService& service) override;
+    bool RemoveFromDB(DataBase::DatabaseService& service) override;
 
     StagedBusinessState State;
 
