@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/GameServices.h"
+#include "core/loading/AlreadyOpenScreen.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Picture.h"
@@ -11,6 +12,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
 #include "engine/time/Clock.h"
@@ -18,8 +20,6 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
 #include "platform/base/PerRun.h"
-#include "core/loading/AlreadyOpenScreen.h"
-#include "engine/storage/FolderLock.h"
 
 using namespace Engine;
 

@@ -5,6 +5,7 @@
 #include "core/RemoteConfigService.h"
 #include "core/SharedRemoteValues.h"
 #include "core/StringFormatter.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Theme.h"
@@ -17,7 +18,6 @@
 #include "shell/widgets/PoolManager.h"
 #include "shell/windows/OpensLater.h"
 #include "shell/windows/ReleaseNotePopupView.h"
-#include "core/settings/ReleaseNotesContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

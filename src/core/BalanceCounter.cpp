@@ -9,7 +9,9 @@
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
+#include "core/loading/StartUp.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
@@ -38,6 +40,13 @@ std::int64_t ToMillis(UtcTime time) {
 BalanceCounter::BalanceCounter()
     : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {
     OnBalanceChanged.Subscribe(this, &BalanceCounter::RequestFortuneCheck);
+}
+
+void BalanceCounter::OnBecameInstance() {
+    Device::ReachabilityChanged().Subscribe(this, &BalanceCounter::UpdateInternetStatus);
+    UpdateInternetStatus();
+    LoadedGame::OnReplaced().Subscribe(this, &BalanceCounter::AnnounceReplaced);
+    Object().Add<StartUp>();
 }
 
 DatabaseService* BalanceCounter::Database() {

@@ -5,12 +5,12 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
-#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -17,6 +17,7 @@
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
+#include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -51,6 +52,22 @@ Routine BalanceCounter::Repeat(double seconds, void (BalanceCounter::*pass)()) {
         }
         co_await Seconds(seconds);
     }
+}
+
+void BalanceCounter::BeginEarning() {
+    _counterInited = true;
+    StartTimers();
+    SetFortuneEvents();
+    LoadSprites().Forget();
+    if (NotifyContainer) NotifyContainer->Setup();
+}
+
+void BalanceCounter::FollowSettings() {
+    OnGlobalTick.Unsubscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    // TODO(markets): and the stocks and the real estate.
+    FollowBooster();
+    FollowSlotExpansion();
 }
 
 void BalanceCounter::StartTimers() {
@@ -191,8 +208,7 @@ void BalanceCounter::OnQuit() {
 
 void BalanceCounter::OnDestroyed() {
     if (Instance != this) return;
-    for (const auto& business : _currentBusinesses)
-        business->Stop();
+    LoadedGame::Release();
     if (Database()) Database()->CloseConnection();
 }
 

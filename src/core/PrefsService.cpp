@@ -121,8 +121,8 @@ void PrefsService::Write(std::string_view key, const char* column, const SqlValu
     const std::string name = column;
     // By its number: a search by name would stumble over a damaged row of another key.
     if (const auto row = _rows.find(key); row != _rows.end()) {
-        const int changed =
-            _databaseService->ExecuteCommand("UPDATE PREFS_TABLE SET " + name + " = ? WHERE rowid = ?", value, row->second);
+        const int changed = _databaseService->ExecuteCommand("UPDATE PREFS_TABLE SET " + name + " = ? WHERE rowid = ?",
+                                                             value, row->second);
         if (changed != 0) return;
     }
     const std::optional<int> row =

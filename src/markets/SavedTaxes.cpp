@@ -15,9 +15,7 @@ void ForgetLastPayment(DatabaseService&) {
     GameData::SetAllTaxesPaidDateTime(Clock::UtcNow() - TimeSpan::FromMinutes(30));
 }
 
-const SavedFeature::Registered saved({.name = "taxes",
-.stage = LoadStage::Last,
-.wipe = ForgetLastPayment});
+const SavedFeature::Registered saved({.name = "taxes", .stage = LoadStage::Last, .wipe = ForgetLastPayment});
 
 }  // namespace
 

@@ -1,4 +1,5 @@
 #include "markets/StockParams.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

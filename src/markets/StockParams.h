@@ -24,6 +24,4 @@ namespace Settings {
 extern const ConfigFile<StockParams> stockParams;
 }  // namespace Settings
 
-
-
 }  // namespace Korvane::Tessivar::Game

@@ -20,8 +20,7 @@ void ClearResidence(DatabaseService&) {
     }
 }
 
-const SavedFeature::Registered saved({.name = "residence",
-.wipe = ClearResidence});
+const SavedFeature::Registered saved({.name = "residence", .wipe = ClearResidence});
 
 }  // namespace
 

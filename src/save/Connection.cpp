@@ -301,7 +301,9 @@ std::string Connection::WithoutDamagedRows(const std::string& table, std::string
     for (const std::int64_t id : ids) {
         const SqlValue value = id;
         int unused = 0;
-        if (isDamaged([&] { ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused); })) {
+        if (isDamaged([&] {
+                ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused);
+            })) {
             Log::Error("Row " + std::to_string(id) + " of " + table + " is damaged and left out");
         } else {
             readable += (readable.empty() ? "" : ",") + std::to_string(id);

@@ -1,22 +1,22 @@
 #include "save/DatabaseService.h"
 
 #include <filesystem>
-#include <stdexcept>
 #include <set>
+#include <stdexcept>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tasks/Delay.h"
 #include "engine/text/Numbers.h"
+#include "engine/time/Clock.h"
 #include "save/Connection.h"
 #include "save/GameData.h"
-#include "save/Schema.h"
 #include "save/OddAmounts.h"
 #include "save/SaveCopies.h"
 #include "save/SavedFeature.h"
-#include "engine/time/Clock.h"
-#include "engine/base/Errors.h"
+#include "save/Schema.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -116,7 +116,9 @@ bool DatabaseService::Guarded(Access access, Work work) {
         if (access == Access::Write && !_isInTransaction) NoteWrite();
         return true;
     } catch (const SqlError& error) {
-        const char* prefix = access == Access::Write ? CommandFailed : access == Access::Query ? QueryFailed : ScalarFailed;
+        const char* prefix = access == Access::Write   ? CommandFailed
+                             : access == Access::Query ? QueryFailed
+                                                       : ScalarFailed;
         Log::Error(prefix + std::string(error.what()));
         if (access == Access::Write) NoteFailedWrite(error);
         if (access == Access::Query && _isLoading) _loadError = std::current_exception();

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <exception>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -10,13 +11,12 @@
 #include <string>
 #include <string_view>
 #include <vector>
-#include <exception>
 
 #include "core/GameServices.h"
 #include "engine/base/Subscriber.h"
+#include "engine/time/Instant.h"
 #include "save/Columns.h"
 #include "save/SqlValue.h"
-#include "engine/time/Instant.h"
 
 namespace Korvane::Tessivar::Game {
 class BuySlotInfo;
@@ -112,7 +112,8 @@ public:
     /// transaction.
     bool TryRunInTransaction(const std::function<bool()>& function);
     /// Changes what is in memory once the statements before it are safe: when the running transaction has reached the
-    /// file, at once outside of one, and never when it is undone. An error of one change is logged; the next still runs.
+    /// file, at once outside of one, and never when it is undone. An error of one change is logged; the next still
+    /// runs.
     void AfterCommit(std::function<void()> change);
     /// Takes back what had to change in memory at once, should the running transaction be undone; the last first.
     void IfUndone(std::function<void()> takeBack);
@@ -133,8 +134,8 @@ public:
     /// a frame in between would write the old game's money into the new file.
     Task<> ReloadDatabase();
 
-    /// Gives up a save that cannot be used: it stays beside the new one that the next `Init` makes. Throws when the disk
-    /// refuses.
+    /// Gives up a save that cannot be used: it stays beside the new one that the next `Init` makes. Throws when the
+    /// disk refuses.
     void SetAside();
 
     /// With a point and four decimals in every culture ("2.5000").

@@ -17,8 +17,8 @@ struct Amount {
 
     std::string IsOdd() const {
         // Columns that a later version added are NULL in old rows. The balance never is, unless it was not a number.
-        return "typeof(" + column + ") IN ('text', 'blob'" + (column == "BALANCE" ? ", 'null'" : "") + ") OR " + column +
-               " IN (9e999, -9e999)";
+        return "typeof(" + column + ") IN ('text', 'blob'" + (column == "BALANCE" ? ", 'null'" : "") + ") OR " +
+               column + " IN (9e999, -9e999)";
     }
 };
 
@@ -60,8 +60,8 @@ void MendOddAmounts(Connection& connection, const std::string& path) {
 
     const std::string copy = CopySaveAside(path);
     for (const Amount& amount : odd) {
-        Log::Error(amount.column + " of " + amount.table + " is no number and becomes 0; the save as it was is kept as " +
-                   copy);
+        Log::Error(amount.column + " of " + amount.table +
+                   " is no number and becomes 0; the save as it was is kept as " + copy);
         try {
             connection.Run("UPDATE " + amount.table + " SET " + amount.column + " = 0 WHERE " + amount.IsOdd());
         } catch (const SqlError& error) {

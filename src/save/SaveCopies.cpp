@@ -13,7 +13,8 @@ std::string CopySaveAside(const std::string& path) {
     const std::string name = Files::NameAside(path);
     try {
         fs::copy_file(path, name);
-        if (fs::exists(path + "-wal")) fs::copy_file(path + "-wal", name + "-wal", fs::copy_options::overwrite_existing);
+        if (fs::exists(path + "-wal"))
+            fs::copy_file(path + "-wal", name + "-wal", fs::copy_options::overwrite_existing);
     } catch (const fs::filesystem_error&) {
         // Each further try would leave another half on a disk that is full already.
         std::error_code ignored;

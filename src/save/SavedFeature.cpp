@@ -47,7 +47,8 @@ std::vector<SavedFeature> SavedFeature::InLoadOrder(std::vector<SavedFeature> fe
     for (auto place = features.begin(); place != features.end(); ++place) {
         const auto next = std::find_if(place, features.end(), isReady);
         if (next == features.end() || next->stage != place->stage) {
-            throw std::logic_error("The saved feature \"" + place->name + "\" waits for one that does not come before it");
+            throw std::logic_error("The saved feature \"" + place->name +
+                                   "\" waits for one that does not come before it");
         }
         std::rotate(place, next, next + 1);
         if (!placed.insert(place->name).second) {

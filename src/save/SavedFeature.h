@@ -36,10 +36,11 @@ enum class LoadStage {
 ///                                               [](const auto& row) { return std::make_shared<IslandInfo>(row); });
 ///         },
 ///         .release = [] { SavedIslands::Islands.clear(); },
-///         .wipe = [](DatabaseService& database) { database.ExecuteCommand("UPDATE ISLANDS_TABLE SET IS_OWNED = 0"); }});
+///         .wipe = [](DatabaseService& database) { database.ExecuteCommand("UPDATE ISLANDS_TABLE SET IS_OWNED = 0");
+///         }});
 ///
-/// Memory has one way to follow the file: `release`, then `load`. That happens at the start, after a restore and after a
-/// wipe, so a wipe only changes rows. A kind of business needs none of this for its own tables: the businesses are
+/// Memory has one way to follow the file: `release`, then `load`. That happens at the start, after a restore and after
+/// a wipe, so a wipe only changes rows. A kind of business needs none of this for its own tables: the businesses are
 /// loaded and wiped as one feature.
 struct SavedFeature {
     struct Registered {
@@ -59,11 +60,12 @@ struct SavedFeature {
     /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out the rows that
     /// cannot be read. A table that cannot be read at all throws, and the game does not open.
     std::function<void(DatabaseService&)> load = {};
-    /// Lets the objects go: ends their subscriptions and timers and empties the lists. Writes nothing. Also runs when the
-    /// game ends, and without a `load` before it.
+    /// Lets the objects go: ends their subscriptions and timers and empties the lists. Writes nothing. Also runs when
+    /// the game ends, and without a `load` before it.
     std::function<void()> release = {};
-    /// Takes the player's progress out of kept tables, its columns of the player's row and its values of `PrefsService`,
-    /// within the one transaction of the wipe. The device's preferences change in `database.AfterCommit`.
+    /// Takes the player's progress out of kept tables, its columns of the player's row and its values of
+    /// `PrefsService`, within the one transaction of the wipe. The device's preferences change in
+    /// `database.AfterCommit`.
     std::function<void(DatabaseService&)> wipe = {};
 
     /// In the order of loading. Throws for a name used twice, and for an `after` that cannot be met.

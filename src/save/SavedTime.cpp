@@ -43,7 +43,9 @@ UtcTime SavedTime::Read(std::int64_t saved, TimeForm form) {
 void SavedTime::UseOffsetOf(Connection& connection) {
     const SqlValue key = OffsetKey;
     int seconds = 0;
-    const auto read = [&](std::string_view sql) { return connection.ReadValue(sql, {&key, 1}, ColumnType::Int, &seconds); };
+    const auto read = [&](std::string_view sql) {
+        return connection.ReadValue(sql, {&key, 1}, ColumnType::Int, &seconds);
+    };
     constexpr std::string_view Sql = "SELECT INT_VALUE FROM PREFS_TABLE WHERE NAME = ?";
     bool isKept = false;
     try {

@@ -1,4 +1,5 @@
 #include "shop/BundleValueInfo.h"
+
 #include "core/config/Fields.h"
 #include "markets/real_estate/RealEstateBuildingInfo.h"
 #include "possessions/islands/IslandInfo.h"

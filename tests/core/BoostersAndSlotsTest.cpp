@@ -1,8 +1,9 @@
 #include "core/PrefsService.h"
+#include "core/loading/StartUp.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
-#include "core/settings/AdditionalSlotsContainer.h"
 
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
@@ -91,7 +92,7 @@ TEST_F(BoostersAndSlotsTest, BoosterEndsAlsoWhileTheGameIsClosed) {
     Kill();
     Clock::Advance(TimeSpan::FromHours(3));
     Create();
-    StepUntil([] { return Economy().State() == StartUpState::Running; });
+    StepUntil([] { return StartUp::Instance->State() == StartUpState::Running; });
     EXPECT_FALSE(SettingsContainer::IsBoosterEnabled()) << "the first income step comes without it";
 }
 

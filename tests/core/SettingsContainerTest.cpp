@@ -1,11 +1,13 @@
 #include <filesystem>
 
+#include "business/sport/SportClubValueContainer.h"
+#include "core/settings/FlagsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
+#include "possessions/ItemsContainer.h"
 #include "tests/support/EngineTest.h"
-#include "business/sport/SportClubValueContainer.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -51,7 +53,7 @@ TEST_F(SettingsContainerTest, SwitchesAreKeptAsPreferences) {
 }
 
 TEST_F(SettingsContainerTest, ACountryWithoutFlagIsLoggedOnce) {
-    const FlagsContainer& flags = _settings->FlagsContainer;
+    const FlagsContainer& flags = *Settings::FlagsContainer;
     EXPECT_EQ(flags.GetFlagByString("de"), flags.GetFlagByString("DE"));
     EXPECT_NE(flags.GetFlagByString("de"), "");
     ExpectLog("No flag for the country \"??\"");
@@ -62,12 +64,12 @@ TEST_F(SettingsContainerTest, ACountryWithoutFlagIsLoggedOnce) {
 }
 
 TEST_F(SettingsContainerTest, ListsAreTheCallersOwnButRecordsAreShared) {
-    auto cars = _settings->ItemsContainer.GetCars();
+    auto cars = ItemsContainer::GetCars();
     cars.front()->MoneySpent = 5;
     cars.erase(cars.begin() + 1);
-    EXPECT_EQ(_settings->ItemsContainer.GetCars().size(), cars.size() + 1);
-    EXPECT_EQ(_settings->ItemsContainer.GetCars().front()->MoneySpent, 5);
-    EXPECT_EQ(&_settings->ItemsContainer.GetRetroCarsValues(), &_settings->ItemsContainer.GetRetroCarsValues());
+    EXPECT_EQ(ItemsContainer::GetCars().size(), cars.size() + 1);
+    EXPECT_EQ(ItemsContainer::GetCars().front()->MoneySpent, 5);
+    EXPECT_EQ(&ItemsContainer::GetRetroCarsValues(), &ItemsContainer::GetRetroCarsValues());
 }
 
 TEST_F(SettingsContainerTest, StartPlayersAreCopiesOwnedByNobody) {

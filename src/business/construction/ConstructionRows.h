@@ -27,7 +27,8 @@ struct UniqueProjectState {
 };
 
 // The columns of a company's row that are written alone. False when the file refused.
-bool UpdateOpenedBuildings(DatabaseService& database, int companyId, int maxOpenedBuildingId, int conditionCompletedProjects);
+bool UpdateOpenedBuildings(DatabaseService& database, int companyId, int maxOpenedBuildingId,
+                           int conditionCompletedProjects);
 bool UpdateConstructionUniqueProject(DatabaseService& database, const UniqueProjectState& project);
 bool UpdateConstructionUniqueProjectRerollEndTime(DatabaseService& database, int companyId, UtcTime rerollEndTime);
 

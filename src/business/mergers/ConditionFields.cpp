@@ -1,7 +1,7 @@
 #include <map>
 
-#include "core/config/Fields.h"
 #include "business/mergers/SuperBusinessConditions.h"
+#include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {
 

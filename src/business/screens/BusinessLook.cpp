@@ -1,7 +1,7 @@
 #include "business/screens/BusinessLook.h"
 
-#include "core/settings/SettingsContainer.h"
 #include "core/settings/LogosContainer.h"
+#include "core/settings/SettingsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -9,6 +9,7 @@
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
@@ -21,7 +22,6 @@
 #include "shell/texts/MarkedAmount.h"
 #include "shell/windows/OpensLater.h"
 #include "shell/windows/ScreenManager.h"
-#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

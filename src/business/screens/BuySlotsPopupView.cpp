@@ -4,10 +4,10 @@
 #include "business/framework/BuySlotInfo.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "save/DatabaseService.h"
 #include "shell/texts/MarkedAmount.h"
-#include "core/settings/AdditionalSlotsContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -3,11 +3,11 @@
 #include "business/framework/SavedBusinesses.h"
 #include "business/framework/TaxRegular.h"
 #include "business/framework/TaxSimple.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
-#include "business/shop_factory/StagedBusinessValues.h"
 
 namespace Korvane::Tessivar::Game {
 

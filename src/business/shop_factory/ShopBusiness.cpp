@@ -2,8 +2,8 @@
 
 #include "business/framework/SavedBusinesses.h"
 #include "business/framework/TaxSimple.h"
-#include "save/DatabaseService.h"
 #include "business/shop_factory/StagedBusinessValues.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 

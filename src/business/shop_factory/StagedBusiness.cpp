@@ -6,10 +6,10 @@
 #include "business/framework/Booster.h"
 #include "business/framework/IncomeInterval.h"
 #include "business/framework/StateChange.h"
+#include "business/mergers/ConditionContainer.h"
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
-#include "business/mergers/ConditionContainer.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 

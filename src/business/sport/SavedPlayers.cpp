@@ -37,11 +37,11 @@ void ClearFootballPlayers(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "sport players",
-.stage = LoadStage::BeforeBusinesses,
-.keptTables = {"FOOTBALL_PLAYERS_TABLE"},
-.seed = AddSportClubPlayers,
-.release = Release,
-.wipe = ClearFootballPlayers});
+                                      .stage = LoadStage::BeforeBusinesses,
+                                      .keptTables = {"FOOTBALL_PLAYERS_TABLE"},
+                                      .seed = AddSportClubPlayers,
+                                      .release = Release,
+                                      .wipe = ClearFootballPlayers});
 
 }  // namespace
 

@@ -121,7 +121,8 @@ void Describe(Fields<SportClubValueContainer>& fields) {
     });
 }
 
-const ConfigFile<FootballPlayersValuesContainer> Settings::FootballPlayersValuesContainer("FootballPlayersValuesContainer");
+const ConfigFile<FootballPlayersValuesContainer> Settings::FootballPlayersValuesContainer(
+    "FootballPlayersValuesContainer");
 
 const ConfigFile<SportClubValueContainer> Settings::SportClubValueContainer("SportClubValueContainer");
 

@@ -52,7 +52,8 @@ private:
 ///     void Describe(Fields<TaxiCar>& fields) {
 ///         fields("Price", &TaxiCar::Price).AboveZero();
 ///     }
-///     const ConfigFile<Catalogue<TaxiCar>> Settings::TaxiCarsValuesContainer("TaxiCarsValuesContainer", CheckCategories);
+///     const ConfigFile<Catalogue<TaxiCar>> Settings::TaxiCarsValuesContainer("TaxiCarsValuesContainer",
+///     CheckCategories);
 ///
 /// and reads it anywhere: `Settings::TaxiCarsValuesContainer->Items`.
 template <class Container>

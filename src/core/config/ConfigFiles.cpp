@@ -48,7 +48,8 @@ public:
 
         // The order of the problems must not depend on that of the linker.
         std::vector<const ConfigFileBase*>& files = Files();
-        std::sort(files.begin(), files.end(), [](auto* left, auto* right) { return left->_fileName < right->_fileName; });
+        std::sort(files.begin(), files.end(),
+                  [](auto* left, auto* right) { return left->_fileName < right->_fileName; });
         std::vector<std::shared_ptr<void>> before;
         for (const ConfigFileBase* file : files) {
             const Place place{nullptr, file->_fileName.c_str()};

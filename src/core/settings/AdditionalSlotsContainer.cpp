@@ -1,6 +1,7 @@
 #include "core/settings/AdditionalSlotsContainer.h"
 
 #include <algorithm>
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

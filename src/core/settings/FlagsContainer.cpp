@@ -1,7 +1,7 @@
 #include "core/settings/FlagsContainer.h"
 
-#include "engine/base/Log.h"
 #include "core/config/Fields.h"
+#include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -1,7 +1,7 @@
 #include "core/settings/LogosContainer.h"
 
-#include "engine/base/Log.h"
 #include "core/config/Fields.h"
+#include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -1,4 +1,5 @@
 #include "core/settings/ReleaseNotesContainer.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

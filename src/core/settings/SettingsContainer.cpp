@@ -1,11 +1,11 @@
 #include "core/settings/SettingsContainer.h"
 
+#include "business/framework/BusinessType.h"
 #include "core/config/ConfigFiles.h"
+#include "core/config/Fields.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "shell/developer/CheatsConfig.h"
-#include "core/config/Fields.h"
-#include "business/framework/BusinessType.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -6,8 +6,8 @@
 #include <map>
 #include <nlohmann/json.hpp>
 #include <optional>
-#include <variant>
 #include <sstream>
+#include <variant>
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"

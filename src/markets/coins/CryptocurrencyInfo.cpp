@@ -1,4 +1,5 @@
 #include "markets/coins/CryptocurrencyInfo.h"
+
 #include "core/config/Fields.h"
 #include "markets/Currency.h"
 
@@ -37,6 +38,7 @@ void ShareParams(CryptocurrencyValueContainer& coins, const Place&, ConfigReport
 
 }  // namespace
 
-const ConfigFile<CryptocurrencyValueContainer> Settings::cryptocurrencyValueContainer("CryptocurrencyValueContainer", ShareParams);
+const ConfigFile<CryptocurrencyValueContainer> Settings::cryptocurrencyValueContainer("CryptocurrencyValueContainer",
+                                                                                      ShareParams);
 
 }  // namespace Korvane::Tessivar::Game

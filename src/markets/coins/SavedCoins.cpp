@@ -34,10 +34,10 @@ void ClearCrypto(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "coins",
-.keptTables = {"CRYPTO_TABLE"},
-.seed = AddCryptocurrencyToDB,
-.release = Release,
-.wipe = ClearCrypto});
+                                      .keptTables = {"CRYPTO_TABLE"},
+                                      .seed = AddCryptocurrencyToDB,
+                                      .release = Release,
+                                      .wipe = ClearCrypto});
 
 }  // namespace
 

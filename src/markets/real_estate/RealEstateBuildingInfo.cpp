@@ -1,4 +1,5 @@
 #include "markets/real_estate/RealEstateBuildingInfo.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

@@ -1,8 +1,8 @@
 #include "markets/real_estate/RealEstateUpgrade.h"
 
-#include "shell/texts/LocalizationManager.h"
 #include "core/config/Fields.h"
 #include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -34,6 +34,7 @@ void CheckUpgrades(RealEstateUpgradesContainer& upgrades, const Place& place, Co
 
 }  // namespace
 
-const ConfigFile<RealEstateUpgradesContainer> Settings::RealEstateUpgradesContainer("RealEstateUpgradesContainer", CheckUpgrades);
+const ConfigFile<RealEstateUpgradesContainer> Settings::RealEstateUpgradesContainer("RealEstateUpgradesContainer",
+                                                                                    CheckUpgrades);
 
 }  // namespace Korvane::Tessivar::Game

@@ -40,7 +40,8 @@ void AddRealEstateBuildingsToDB(Connection& connection) {
     using Estates = RealEstatevaluesContainer;
     const Records<RealEstateBuildingInfo>& buildings = Settings::RealEstateBuildingsContainer->Items;
     AddRealEstateBuildingsListToDB(connection, Available(buildings));
-    AddRealEstateBuildingsListToDB(connection, Section(buildings, Estates::FirstNewYearPosition, Estates::NewYearCount));
+    AddRealEstateBuildingsListToDB(connection,
+                                   Section(buildings, Estates::FirstNewYearPosition, Estates::NewYearCount));
     AddRealEstateBuildingsListToDB(connection, Section(buildings, Estates::BundlePosition, 1));
 }
 
@@ -49,17 +50,20 @@ void Release() {
 }
 
 void ClearRealEstate(DatabaseService& database) {
-    database.ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 0, OPTION_1 = 0, OPTION_2 = 0, OPTION_3 = 0, "
-"OPTION_4 = 0, OPTION_5 = 0");
-    database.ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?1, REAL_ESTATE_TAX_TO_PAY = 0, "
-"REAL_ESTATE_TAX_PENALTY = 0, COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?1", UnixMillis(Clock::UtcNow()));
+    database.ExecuteCommand(
+        "UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 0, OPTION_1 = 0, OPTION_2 = 0, OPTION_3 = 0, "
+        "OPTION_4 = 0, OPTION_5 = 0");
+    database.ExecuteCommand(
+        "UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?1, REAL_ESTATE_TAX_TO_PAY = 0, "
+        "REAL_ESTATE_TAX_PENALTY = 0, COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?1",
+        UnixMillis(Clock::UtcNow()));
 }
 
 const SavedFeature::Registered saved({.name = "real estate",
-.keptTables = {"REAL_ESTATE_TABLE"},
-.seed = AddRealEstateBuildingsToDB,
-.release = Release,
-.wipe = ClearRealEstate});
+                                      .keptTables = {"REAL_ESTATE_TABLE"},
+                                      .seed = AddRealEstateBuildingsToDB,
+                                      .release = Release,
+                                      .wipe = ClearRealEstate});
 
 }  // namespace
 

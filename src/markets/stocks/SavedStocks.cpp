@@ -32,15 +32,14 @@ void Release() {
 
 void ClearStocks(DatabaseService& database) {
     database.ExecuteCommand("UPDATE STOCKS_TABLE SET SOLD_LOTS_COUNT = 0, MONEY_SPENT_ON_IT = 0");
-    database.ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_UPDATE = ?1, STOCKS_TAX_TO_PAY = 0, STOCKS_TAX_SYSTEM_TYPE = 0, "
-"STOCKS_TAX_PENALTY = 0, COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?1", UnixMillis(Clock::UtcNow()));
+    database.ExecuteCommand(
+        "UPDATE PLAYER_TABLE SET STOCKS_TAX_UPDATE = ?1, STOCKS_TAX_TO_PAY = 0, STOCKS_TAX_SYSTEM_TYPE = 0, "
+        "STOCKS_TAX_PENALTY = 0, COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?1",
+        UnixMillis(Clock::UtcNow()));
 }
 
-const SavedFeature::Registered saved({.name = "stocks",
-.keptTables = {"STOCKS_TABLE"},
-.seed = AddStocksToDB,
-.release = Release,
-.wipe = ClearStocks});
+const SavedFeature::Registered saved(
+    {.name = "stocks", .keptTables = {"STOCKS_TABLE"}, .seed = AddStocksToDB, .release = Release, .wipe = ClearStocks});
 
 }  // namespace
 
@@ -49,7 +48,7 @@ void SavedStocks::UpdatePotentialGrowth(DatabaseService& database, const Records
     database.RunInTransaction([&] {
         for (const auto& stock : growthPotentialStocks) {
             database.ExecuteCommand("UPDATE STOCKS_TABLE SET GROWTH_POTENTIAL = ? WHERE ID = ?",
-                           Fraction(stock->GrowthPotentialPercent()), stock->Id);
+                                    Fraction(stock->GrowthPotentialPercent()), stock->Id);
         }
         database.ExecuteCommand("UPDATE PLAYER_TABLE SET STOCK_CATEGORY_UPDATE = ?", LocalTicks(categoryUpdateTime));
     });

@@ -1,4 +1,5 @@
 #include "markets/stocks/StockInfo.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

@@ -1,4 +1,5 @@
 #include "possessions/bank_cards/BankCardInfo.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

@@ -1,7 +1,7 @@
 #include "possessions/collections/CollectionItemInfo.h"
 
-#include "shell/texts/LocalizationManager.h"
 #include "core/config/Fields.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -29,10 +29,15 @@ void CheckType(CollectionItemValuesContainer& container, const Place& place, Con
 
 }  // namespace
 
-const ConfigFile<CollectionItemValuesContainer> Settings::coinsValuesContainer("CoinsValuesContainer", CheckType<ItemType::coin>);
-const ConfigFile<CollectionItemValuesContainer> Settings::paintingsContainer("PaintingsContainer", CheckType<ItemType::painting>);
-const ConfigFile<CollectionItemValuesContainer> Settings::uniqueItemsContainer("UniqueItemsContainer", CheckType<ItemType::unique_item>);
-const ConfigFile<CollectionItemValuesContainer> Settings::jewelryContainer("JewelryContainer", CheckType<ItemType::jewelry>);
-const ConfigFile<CollectionItemValuesContainer> Settings::stampsContainer("StampsContainer", CheckType<ItemType::stamp>);
+const ConfigFile<CollectionItemValuesContainer> Settings::coinsValuesContainer("CoinsValuesContainer",
+                                                                               CheckType<ItemType::coin>);
+const ConfigFile<CollectionItemValuesContainer> Settings::paintingsContainer("PaintingsContainer",
+                                                                             CheckType<ItemType::painting>);
+const ConfigFile<CollectionItemValuesContainer> Settings::uniqueItemsContainer("UniqueItemsContainer",
+                                                                               CheckType<ItemType::unique_item>);
+const ConfigFile<CollectionItemValuesContainer> Settings::jewelryContainer("JewelryContainer",
+                                                                           CheckType<ItemType::jewelry>);
+const ConfigFile<CollectionItemValuesContainer> Settings::stampsContainer("StampsContainer",
+                                                                          CheckType<ItemType::stamp>);
 
 }  // namespace Korvane::Tessivar::Game

@@ -23,7 +23,8 @@ void AddItemsToDB(Connection& connection, const Records<CollectionItemInfo>& ite
 
 void AddCollectionsToDB(Connection& connection) {
     using namespace Settings;
-    for (const auto* file : {&paintingsContainer, &uniqueItemsContainer, &coinsValuesContainer, &jewelryContainer, &stampsContainer})
+    for (const auto* file :
+         {&paintingsContainer, &uniqueItemsContainer, &coinsValuesContainer, &jewelryContainer, &stampsContainer})
         AddItemsToDB(connection, (*file)->Items);
 }
 
@@ -40,10 +41,10 @@ void ClearItems(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "collections",
-.keptTables = {"COLLECTIONS_TABLE"},
-.seed = AddCollectionsToDB,
-.release = Release,
-.wipe = ClearItems});
+                                      .keptTables = {"COLLECTIONS_TABLE"},
+                                      .seed = AddCollectionsToDB,
+                                      .release = Release,
+                                      .wipe = ClearItems});
 
 }  // namespace
 

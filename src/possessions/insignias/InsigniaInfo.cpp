@@ -1,7 +1,7 @@
 #include "possessions/insignias/InsigniaInfo.h"
 
-#include "shell/texts/LocalizationManager.h"
 #include "core/config/Fields.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 

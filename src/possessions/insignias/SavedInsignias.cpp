@@ -31,10 +31,10 @@ void ClearInsignias(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "insignias",
-.keptTables = {"INSIGNIA_TABLE"},
-.seed = AddInsigniaToDB,
-.release = Release,
-.wipe = ClearInsignias});
+                                      .keptTables = {"INSIGNIA_TABLE"},
+                                      .seed = AddInsigniaToDB,
+                                      .release = Release,
+                                      .wipe = ClearInsignias});
 
 }  // namespace
 

@@ -29,11 +29,12 @@ void ClearIslands(DatabaseService& database) {
     database.ExecuteCommand("UPDATE ISLANDS_TABLE SET IS_OWNED = 0");
 }
 
-const SavedFeature::Registered saved({.name = "islands",
-.keptTables = {"ISLANDS_TABLE"},
-.seed = [](Connection& connection) { AddIslandsToDB(connection, Settings::islandsContainer->Items); },
-.release = Release,
-.wipe = ClearIslands});
+const SavedFeature::Registered saved(
+    {.name = "islands",
+     .keptTables = {"ISLANDS_TABLE"},
+     .seed = [](Connection& connection) { AddIslandsToDB(connection, Settings::islandsContainer->Items); },
+     .release = Release,
+     .wipe = ClearIslands});
 
 }  // namespace
 

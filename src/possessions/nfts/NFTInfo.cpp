@@ -1,4 +1,5 @@
 #include "possessions/nfts/NFTInfo.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {
@@ -18,14 +19,17 @@ auto AllOf(const std::string& collection, Currency currency) {
     return [=](NFTValuesContainer& container, const Place& place, ConfigReport& report) {
         for (const auto& nft : container.Items) {
             if (nft->Collection == collection && nft->Currency == currency) continue;
-            report.Add(place.Member(nft->Name.c_str()), "must be of \"" + collection + "\" and cost " + NameOf(currency));
+            report.Add(place.Member(nft->Name.c_str()),
+                       "must be of \"" + collection + "\" and cost " + NameOf(currency));
         }
     };
 }
 
 }  // namespace
 
-const ConfigFile<NFTValuesContainer> Settings::nftContainer1("NftContainer1", AllOf(NFTInfo::FirstCollection, Currency::ETH));
-const ConfigFile<NFTValuesContainer> Settings::nftContainer2("NftContainer2", AllOf(NFTInfo::SecondCollection, Currency::TRB));
+const ConfigFile<NFTValuesContainer> Settings::nftContainer1("NftContainer1",
+                                                             AllOf(NFTInfo::FirstCollection, Currency::ETH));
+const ConfigFile<NFTValuesContainer> Settings::nftContainer2("NftContainer2",
+                                                             AllOf(NFTInfo::SecondCollection, Currency::TRB));
 
 }  // namespace Korvane::Tessivar::Game

@@ -35,11 +35,8 @@ void ClearNFTs(DatabaseService& database) {
     database.ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 0");
 }
 
-const SavedFeature::Registered saved({.name = "nfts",
-.keptTables = {"NFT_TABLE"},
-.seed = AddCollectionsToDB,
-.release = Release,
-.wipe = ClearNFTs});
+const SavedFeature::Registered saved(
+    {.name = "nfts", .keptTables = {"NFT_TABLE"}, .seed = AddCollectionsToDB, .release = Release, .wipe = ClearNFTs});
 
 }  // namespace
 

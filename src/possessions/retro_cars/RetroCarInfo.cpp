@@ -1,6 +1,7 @@
 #include "possessions/retro_cars/RetroCarInfo.h"
 
 #include <algorithm>
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

@@ -18,14 +18,16 @@ void ReadOwnedRetroCarsFromDB(DatabaseService& database) {
     }
 }
 
-const SavedFeature::Registered saved({.name = "retro cars",
-.load = ReadOwnedRetroCarsFromDB,
-.release = [] { SavedRetroCars::OwnedRetroCars.clear(); }});
+const SavedFeature::Registered saved({.name = "retro cars", .load = ReadOwnedRetroCarsFromDB, .release = [] {
+                                          SavedRetroCars::OwnedRetroCars.clear();
+                                      }});
 
 }  // namespace
 
 bool SavedRetroCars::AddRetroCarToDB(DatabaseService& database, const std::shared_ptr<RetroCarInfo>& car) {
-    if (!database.ExecuteInsert("INSERT INTO OWNED_RETRO_CARS_TABLE (ID, PRICE) VALUES (?, ?)", car->ID(), Fraction(car->Price()))) return false;
+    if (!database.ExecuteInsert("INSERT INTO OWNED_RETRO_CARS_TABLE (ID, PRICE) VALUES (?, ?)", car->ID(),
+                                Fraction(car->Price())))
+        return false;
     database.AfterCommit([car] { OwnedRetroCars.push_back(car); });
     return true;
 }

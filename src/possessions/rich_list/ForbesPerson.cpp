@@ -1,4 +1,5 @@
 #include "possessions/rich_list/ForbesPerson.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

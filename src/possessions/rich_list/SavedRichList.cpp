@@ -20,9 +20,7 @@ void ResetForbes(DatabaseService&) {
         prefs.SetIntValue(place, NotListed);
 }
 
-const SavedFeature::Registered saved({.name = "rich list",
-.stage = LoadStage::Last,
-.wipe = ResetForbes});
+const SavedFeature::Registered saved({.name = "rich list", .stage = LoadStage::Last, .wipe = ResetForbes});
 
 }  // namespace
 

@@ -20,10 +20,10 @@ void ClearTransportations(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "vehicles",
-// A yacht finds the island where it lies.
-.after = {"islands"},
-.release = Release,
-.wipe = ClearTransportations});
+                                      // A yacht finds the island where it lies.
+                                      .after = {"islands"},
+                                      .release = Release,
+                                      .wipe = ClearTransportations});
 
 }  // namespace
 

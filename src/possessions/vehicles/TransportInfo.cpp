@@ -1,4 +1,5 @@
 #include "possessions/vehicles/TransportInfo.h"
+
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {

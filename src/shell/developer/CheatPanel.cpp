@@ -2,10 +2,10 @@
 
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
-#include "core/settings/ReleaseNotesContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

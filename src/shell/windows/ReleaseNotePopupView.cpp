@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "core/settings/ReleaseNotesContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Box.h"
 #include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
-#include "core/settings/ReleaseNotesContainer.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -3,9 +3,9 @@
 #include "business/framework/BusinessKind.h"
 #include "business/shop_factory/FactoryBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
-#include "business/shop_factory/StagedBusinessValues.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;

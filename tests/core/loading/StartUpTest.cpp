@@ -1,5 +1,6 @@
 #include <filesystem>
 
+#include "core/loading/StartUp.h"
 #include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -32,8 +33,8 @@ TEST_F(StartUpTest, ServicesStartInTheirOrder) {
                 testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService",
                                      "HapticService", "FirebaseService", "DownloadService", "Facebook",
                                      "RemoteConfigService", "AdsService", "RetentionController", "Saved game"));
-    EXPECT_EQ(Economy().State(), StartUpState::Running);
-    EXPECT_TRUE(Economy().WhenLoaded().IsCompleted());
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_TRUE(StartUp::Instance->WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);
     EXPECT_EQ(Events("first_consent_accepted"), 1);
     EXPECT_EQ(GameData::LastLoginVersion.Get(), Device::Version());
@@ -46,7 +47,7 @@ TEST_F(StartUpTest, GameDoesWithoutAServiceThatFails) {
     Services::GameServices::Add<Services::HapticService>(std::make_shared<BrokenHaptics>());
     ExpectLog("HapticService failed: no vibrator");
     Start();
-    EXPECT_EQ(Economy().State(), StartUpState::Running);
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
 }
 
 TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
@@ -54,20 +55,20 @@ TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
     WriteData("main.db", damaged);
     ExpectLog("DatabaseService failed");
     Create();
-    StepUntil([] { return Economy().State() == StartUpState::Failed; });
+    StepUntil([] { return StartUp::Instance->State() == StartUpState::Failed; });
     ExpectLog("DatabaseService failed");
-    Economy().RetryStart();
-    StepUntil([] { return Economy().State() == StartUpState::Failed; });
+    StartUp::Instance->RetryStart();
+    StepUntil([] { return StartUp::Instance->State() == StartUpState::Failed; });
     FrameLoop::Pause(true);
     FrameLoop::Pause(false);
     EXPECT_EQ(ReadData("main.db"), damaged);
-    EXPECT_FALSE(Economy().WhenLoaded().IsCompleted());
+    EXPECT_FALSE(StartUp::Instance->WhenLoaded().IsCompleted());
     EXPECT_EQ(Scenes::Current(), -1);
 
     std::filesystem::remove(Device::DataFolder() + "/main.db");
-    Economy().RetryStart();
+    StartUp::Instance->RetryStart();
     StepUntil([] { return Scenes::Current() == 1; });
-    EXPECT_EQ(Economy().State(), StartUpState::Running);
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
 }
 
 TEST_F(StartUpTest, StartMoneyIsGivenOnceAndKept) {
@@ -85,7 +86,7 @@ TEST_F(StartUpTest, NewYearBeginsAndEnds) {
     std::vector<bool> changes;
     const auto start = [&] {
         Create();
-        Economy().OnSeasonChanging.Subscribe([&](bool isNewYear) { changes.push_back(isNewYear); });
+        StartUp::Instance->OnSeasonChanging.Subscribe([&](bool isNewYear) { changes.push_back(isNewYear); });
         StepUntil([] { return Scenes::Current() == 1; });
         Kill();
     };

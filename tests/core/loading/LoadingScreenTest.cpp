@@ -2,6 +2,7 @@
 
 #include "core/NewYearShowingContent.h"
 #include "core/PlayTimeTracker.h"
+#include "core/loading/StartUp.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
@@ -52,7 +53,7 @@ TEST_F(LoadingScreenTest, OffersARetryWhenTheSaveCannotBeOpened) {
     SettingsContainer::Instance = nullptr;
     Scenes::DescribeJson(scenes);
     Scenes::LoadNow(0);
-    StepUntil([] { return Economy().State() == StartUpState::Failed; });
+    StepUntil([] { return StartUp::Instance->State() == StartUpState::Failed; });
     Step();
     SceneObject& problem = *Scenes::Find("problem");
     EXPECT_TRUE(problem.IsShown());

@@ -1,29 +1,24 @@
-// From the save file to the running game and back: loading, reloading and the wipe of the player's progress.
+// What the economy keeps in the save file: the player's row, the totals, the businesses and their slots.
 #include <algorithm>
 #include <charconv>
-#include <stdexcept>
 
 #include "business/framework/IBusiness.h"
 #include "business/framework/TaxRegular.h"
 #include "core/BalanceCounter.h"
-#include "core/PrefsService.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
-#include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
-#include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
-#include "core/settings/AdditionalSlotsContainer.h"
+#include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
 
 using namespace DataBase;
-using Services::AdsService;
 using Services::FirebaseService;
-using Services::GameServices;
 
 namespace {
 
@@ -31,15 +26,40 @@ constexpr const char* TaxSystemActivated = "tax_system_activated";
 constexpr const char* DisabledTaxesPeriodLength = "enter_game_with_disabled_taxes_time";
 constexpr const char* TaxesEverBeenEnabled = "taxes_ever_been_enabled";
 
-/// The one row of a table; a save file without it is damaged.
-template <class Row>
-Row ReadOnlyRow(DatabaseService& database, std::string_view sql) {
-    const std::vector<Row> rows = database.Query<Row>(sql);
-    if (rows.empty()) throw std::runtime_error("the save file has no answer to " + std::string(sql));
-    return rows.front();
+void ClearPlayerTableData(DatabaseService& database) {
+    database.ExecuteCommand(
+        "UPDATE PLAYER_TABLE SET BALANCE = 0, SAVED_TIME_STAMP = ?1, STOCKS_SAVED_TIME_STAMP = ?1, "
+        "BOOSTER_ALL_ENABLED = 0, BOOSTER_ALL_TIME_LEFT = 0, SLOTS_EXPANDING_START_TIME = ?1, SLOT_ID_EXPANDING = -1",
+        UnixMillis(Clock::UtcNow()));
 }
 
 }  // namespace
+
+struct SavedEconomy {
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+
+    static inline const SavedFeature::Registered player{{.name = "player",
+                                                         .stage = LoadStage::Economy,
+                                                         .keptTables = {"PLAYER_TABLE"},
+                                                         .load = [](DatabaseService&) { Economy().LoadPlayer(); },
+                                                         .wipe = ClearPlayerTableData}};
+    static inline const SavedFeature::Registered businesses{
+        {.name = "businesses",
+         .stage = LoadStage::Businesses,
+         .load =
+             [](DatabaseService& database) {
+                 Economy().ReplaceBusinesses(SavedBusinesses::Read(database));
+                 Economy().SetupBusinessesTaxes();
+             },
+         .release =
+             [] {
+                 if (BalanceCounter::Instance) Economy().ReplaceBusinesses({});
+             },
+         .wipe = [](DatabaseService&) { GameData::MaxReachedBusinessesCount = 0; }}};
+    // The markets' loaders still see whether taxes were ever on before this start.
+    static inline const SavedFeature::Registered taxHistory{
+        {.name = "economy", .stage = LoadStage::Last, .load = [](DatabaseService&) { Economy().FinishLoading(); }}};
+};
 
 bool BalanceCounter::TaxSystemActiveState() {
     return Preferences::GetInt(TaxSystemActivated) == 1;
@@ -60,28 +80,15 @@ void BalanceCounter::SetEnterGameWithDisabledTaxesTime(UtcTime time) {
     Preferences::SetString(DisabledTaxesPeriodLength, std::to_string(LocalTicks(time)));
 }
 
-void BalanceCounter::LoadInfo(bool restore) {
-    // Everything is read before anything changes.
-    DatabaseService& database = *Database();
-    const auto player = ReadOnlyRow<PlayerDataTable>(database, "SELECT * FROM PLAYER_TABLE");
-    const auto stats = ReadOnlyRow<StatsDataTable>(database, "SELECT * FROM STATS_TABLE");
+void BalanceCounter::LoadPlayer() {
+    const PlayerDataTable player = LoadedGame::PlayerRow();
+    const StatsDataTable stats = Database()->ReadOnlyRow(StatsDataTable());
 
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     if (!hasTaxes && !Preferences::HasKey(DisabledTaxesPeriodLength))
         SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
 
-    const UtcTime savedTime = player.SavedTimeStamp;
-    // The records of the businesses count from this time.
-    const UtcTime before = std::exchange(LastUpdateTime, std::min(savedTime, Clock::UtcNow()));
-    Businesses businesses;
-    try {
-        businesses = SavedBusinesses::Read(database);
-    } catch (...) {
-        LastUpdateTime = before;
-        throw;
-    }
-
-    LastUpdateTime = savedTime;
+    LastUpdateTime = player.SavedTimeStamp;
     StocksLastUpdateTime = player.StocksSavedTimeStamp;
     ClampFutureSavedTime();
     LoadFunds({player.Balance,
@@ -94,17 +101,13 @@ void BalanceCounter::LoadInfo(bool restore) {
     SlotExpandingID = player.SlotIdExpanding;
     BoosterStartTime = player.BoosterAllTimeLeft;
     SettingsContainer::SetIsBoosterEnabled(player.BoosterAllActive && GetBoosterRemainingTime() > TimeSpan::Zero());
-
-    ReplaceBusinesses(std::move(businesses));
     LoadBoughtSlots();
-    SetupBusinessesTaxes();
-    // TODO(markets): set up the taxes of stocks and real estate (a stored system other than 0 and 1 counts as 0), then
-    // the tax manager.
-    // TODO(residence): set up the vault's resources.
+}
+
+void BalanceCounter::FinishLoading() {
+    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     if (!hasTaxes && TaxSystemActiveState()) SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
     if (hasTaxes) Preferences::SetInt(TaxesEverBeenEnabled, 1);
-    // TODO(possessions): set up the bank cards from the player's row.
-    if (auto* ads = restore ? nullptr : GameServices::Get<AdsService>()) ads->InitializePurchasedNoAds(player);
     RepairTotalBusinessIncome();
 }
 
@@ -120,7 +123,7 @@ void BalanceCounter::ReplaceBusinesses(Businesses businesses) {
     _currentBusinesses = std::move(businesses);
     for (const auto& business : _currentBusinesses)
         business->OnBusinessInfoChanged.Subscribe(this, &BalanceCounter::ChangeBusinessInfo);
-    SetMaxBusinessCountReached();
+    if (!_currentBusinesses.empty()) SetMaxBusinessCountReached();
 }
 
 void BalanceCounter::SetupBusinessesTaxes() {
@@ -164,9 +167,7 @@ void BalanceCounter::RepairTotalBusinessIncome() {
     AddBusinessAllTimeIncome(sum - TotalBusinessIncome);
 }
 
-void BalanceCounter::ReloadInfo() {
-    LoadInfo(true);
-    // TODO(markets): set up the real estate with its tax regime, and the coins.
+void BalanceCounter::AnnounceReplaced() {
     FollowBooster();
     FollowSlotExpansion();
     OnBalanceChanged.Raise();
@@ -174,43 +175,6 @@ void BalanceCounter::ReloadInfo() {
     OnBusinessSlotsInfoChanged.Raise();
     OnBusinessInfoChanged.Raise();
     OnBusinessesUpdated.Raise();
-}
-
-bool BalanceCounter::ClearAllData(bool resetTicket) {
-    if (!Database()->IsAvailable() || !Database()->ClearProgress()) {
-        Log::Error("The progress could not be wiped");
-        return false;
-    }
-    // Nobody ran since the rows went: the old businesses had no time to write them again.
-    ReplaceBusinesses({});
-    GameData::MaxReachedBusinessesCount = 0;
-    LoadFunds({.tickets = TicketsBalance});
-    OnBalanceChanged.Raise();
-    if (resetTicket) SetTicketBalance(0);
-    LastUpdateTime = StocksLastUpdateTime = SlotExpandingStartTime = Clock::UtcNow();
-    BoosterStartTime = UtcTime();
-    SlotExpandingID = PrimaryCarID = PrimaryAircraftID = None;
-    SettingsContainer::SetIsBoosterEnabled(false);
-    FollowBooster();
-    FollowSlotExpansion();
-    // TODO(possessions): reset the bank cards.
-    // TODO(markets): reset the owned stocks, coins and buildings with their taxes, and the tax manager.
-    ResetForbes();
-
-    OnBusinessInfoChanged.Raise();
-    OnDatabaseCleared.Raise();
-    // TODO(shop): reset the offers and bundles, if their controller exists.
-    return true;
-}
-
-void BalanceCounter::ResetForbes() {
-    for (const char* name : {"first_name_player", "last_name_player", "specialization_player"})
-        Prefs().SetStringValue(name, "");
-    for (const char* popup : {"top_1_popup_shown", "top_200_popup_shown"})
-        Prefs().SetBoolValue(popup, false);
-    constexpr int NotListed = 201;
-    for (const char* place : {"player_forbes_place", "player_forbes_place_last"})
-        Prefs().SetIntValue(place, NotListed);
 }
 
 }  // namespace Korvane::Tessivar::Game

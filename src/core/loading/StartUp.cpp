@@ -1,10 +1,13 @@
-// How the game starts: every service in its place, then the saved game, then the game scene.
+#include "core/loading/StartUp.h"
+
+#include <filesystem>
+
 #include "core/BalanceCounter.h"
 #include "core/DownloadService.h"
 #include "core/PrefsService.h"
 #include "core/RemoteConfigService.h"
 #include "core/SharedRemoteValues.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/loading/LoadedGame.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
@@ -20,9 +23,10 @@
 #include "online/retention/RetentionController.h"
 #include "platform/analytics/FacebookClient.h"
 #include "platform/remote_config/RemoteConfigClient.h"
+#include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
-#include "shell/badges/NotifierContainer.h"
+#include "save/PlayerDataTables.h"
 #include "shell/phone/HapticService.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -94,15 +98,41 @@ void CheckForNewYear() {
         GameData::NewYearForceState && period && period->first <= now && now < period->second;
 }
 
+void AddStartMoney() {
+    if (Preferences::GetInt(StartMoneyAdded) != 0) return;
+    if (Services::Remote::AppStore.Get() == 0) {
+        if (!BalanceCounter::Instance->Receive(StartMoney, [] { return true; })) return;
+    }
+    Preferences::SetInt(StartMoneyAdded, 1);
+    Preferences::Save();
+}
+
+void OnConfigInitDone() {
+    AddStartMoney();
+    BalanceCounter::Instance->FollowSettings();
+    if (const auto* remoteConfigService = GameServices::Get<RemoteConfigService>()) SetupABTests(*remoteConfigService);
+    GameData::LastLoginVersion = Device::Version();
+}
+
+bool IsOfDevice(const std::exception& error) {
+    const auto* sql = dynamic_cast<const DataBase::SqlError*>(&error);
+    return (sql && sql->IsOfDevice()) || dynamic_cast<const std::filesystem::filesystem_error*>(&error);
+}
+
+void OpenNewSave() {
+    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    database.SetAside();
+    database.Init().Result();
+    if (auto* prefs = GameServices::Get<PrefsService>()) prefs->Init().Result();
+}
+
 }  // namespace
 
-void BalanceCounter::OnBecameInstance() {
-    Device::ReachabilityChanged().Subscribe(this, &BalanceCounter::UpdateInternetStatus);
-    UpdateInternetStatus();
+void StartUp::OnBecameInstance() {
     Init().Forget();
 }
 
-Task<> BalanceCounter::Init() {
+Task<> StartUp::Init() {
     auto log = Start("LogService", std::make_shared<LogService>());
     co_await log;
     auto localization = Start("LocalizationManager", std::make_shared<LocalizationManager>());
@@ -142,33 +172,33 @@ Task<> BalanceCounter::Init() {
     FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");
     // TODO(online): start the cloud save.
 
-    auto load = StartEssential("Saved game", [this] {
-        LoadInfo(false);
+    auto load = StartEssential("Saved game", [ads] {
+        LoadedGame::Load();
+        // Once: a restored save does not take away what was bought on this device.
+        ads->InitializePurchasedNoAds(LoadedGame::PlayerRow());
         return Task<>::Completed();
     });
     co_await load;
-    // TODO(markets): set up the real estate with its tax regime, and the coins.
-    _counterInited = true;
-    StartTimers();
-    OnGlobalTick.Subscribe(&ads->Income(), &AdsIncome::SendIncomeEvent);
-    SetFortuneEvents();
-    LoadSprites().Forget();
-    if (NotifyContainer) NotifyContainer->Setup();
+    BalanceCounter::Instance->BeginEarning();
+    BalanceCounter::Instance->OnGlobalTick.Subscribe(&ads->Income(), &AdsIncome::SendIncomeEvent);
     SetState(StartUpState::Running);
     _loaded.TrySetResult();
     StartRoutine(WaitForRemoteConfigs());
     // TODO(residence): give the reward that boosts one chosen business back when none of the businesses has it.
 }
 
-Task<> BalanceCounter::StartEssential(std::string name, std::function<Task<>()> start) {
+Task<> StartUp::StartEssential(std::string name, std::function<Task<>()> start) {
     for (;;) {
         LogStart(name);
         try {
+            if (_startsAnew) OpenNewSave();
+            _startsAnew = false;
             auto starting = start();
             co_await starting;
             co_return;
         } catch (const std::exception& error) {
             Log::Error("[Start] " + name + " failed, the game waits: " + error.what());
+            _isSaveDamaged = !IsOfDevice(error);
         }
         _retry = TaskSource<>();
         SetState(StartUpState::Failed);
@@ -178,16 +208,22 @@ Task<> BalanceCounter::StartEssential(std::string name, std::function<Task<>()> 
     }
 }
 
-void BalanceCounter::RetryStart() {
+void StartUp::RetryStart() {
     if (_state == StartUpState::Failed) _retry.TrySetResult();
 }
 
-void BalanceCounter::SetState(StartUpState state) {
+void StartUp::StartAnew() {
+    if (!IsSaveDamaged()) return;
+    _startsAnew = true;
+    RetryStart();
+}
+
+void StartUp::SetState(StartUpState state) {
     _state = state;
     OnStateChanged.Raise();
 }
 
-Routine BalanceCounter::WaitForRemoteConfigs() {
+Routine StartUp::WaitForRemoteConfigs() {
     co_await NextFrame();
     OnConfigInitDone();
     CheckForNewYear();
@@ -198,28 +234,6 @@ Routine BalanceCounter::WaitForRemoteConfigs() {
         GameData::NewYearActivated = isNewYear;
     }
     Scenes::Load(GameScene);
-}
-
-void BalanceCounter::OnConfigInitDone() {
-    AddStartMoney();
-    OnGlobalTick.Unsubscribe(this, &BalanceCounter::StopUnpaidBusinesses);
-    if (SettingsContainer::IncludingTaxSystem()) {
-        OnGlobalTick.Subscribe(this, &BalanceCounter::StopUnpaidBusinesses);
-    }
-    // TODO(markets): and the stocks and the real estate.
-    FollowBooster();
-    FollowSlotExpansion();
-    if (const auto* remoteConfigService = GameServices::Get<RemoteConfigService>()) SetupABTests(*remoteConfigService);
-    GameData::LastLoginVersion = Device::Version();
-}
-
-void BalanceCounter::AddStartMoney() {
-    if (Preferences::GetInt(StartMoneyAdded) != 0) return;
-    if (Services::Remote::AppStore.Get() == 0) {
-        if (!Receive(StartMoney, [] { return true; })) return;
-    }
-    Preferences::SetInt(StartMoneyAdded, 1);
-    Preferences::Save();
 }
 
 }  // namespace Korvane::Tessivar::Game
