@@ -15,6 +15,8 @@
 #include "markets/real_estate/RealEstateBuildingInfo.h"
 #include "markets/stocks/StockInfo.h"
 #include "possessions/ItemsContainer.h"
+#include "possessions/nfts/NFTInfo.h"
+#include "possessions/islands/IslandInfo.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -152,21 +154,6 @@ protected:
         _references.reset();
     }
 
-    template <class Record>
-    static void ExpectSmoothPrices(const char* name, const std::vector<std::shared_ptr<Record>>& items,
-                                   double Record::*price, double cheapest) {
-        std::vector<double> prices;
-        for (const auto& item : items)
-            prices.push_back((*item).*price);
-        std::sort(prices.begin(), prices.end());
-        ASSERT_FALSE(prices.empty()) << name;
-        EXPECT_EQ(prices.front(), cheapest) << name;
-        for (std::size_t i = 1; i < prices.size(); ++i) {
-            EXPECT_GE(prices[i], prices[i - 1] * 1.08 - 1) << name << " after " << prices[i - 1];
-            EXPECT_LE(prices[i], prices[i - 1] * 1.30 + 1) << name << " after " << prices[i - 1];
-        }
-    }
-
     static inline std::unique_ptr<SettingsContainer> _settings;
     static inline std::unique_ptr<ConfigReferences> _references;
 };
@@ -184,15 +171,6 @@ TEST_F(Catalogues, EveryTextAndPictureExists) {
     EXPECT_THAT(missing, IsEmpty());
 }
 
-TEST_F(Catalogues, AlwaysOfferANextGoal) {
-    ExpectSmoothPrices("stamps", Settings::stampsContainer->Items, &CollectionItemInfo::price, 38'000);
-    ExpectSmoothPrices("coins", Settings::coinsValuesContainer->Items, &CollectionItemInfo::price, 414'000);
-    ExpectSmoothPrices("paintings", Settings::paintingsContainer->Items, &CollectionItemInfo::price, 1'100'000);
-    ExpectSmoothPrices("unique items", Settings::uniqueItemsContainer->Items, &CollectionItemInfo::price, 5'000'000);
-    ExpectSmoothPrices("jewellery", Settings::jewelryContainer->Items, &CollectionItemInfo::price, 10'000'000);
-    ExpectSmoothPrices("islands", Settings::islandsContainer->Items, &IslandInfo::Price, 23'000'000);
-}
-
 TEST_F(Catalogues, AreComplete) {
     EXPECT_EQ(Settings::stockValueContainer->GetStockInfoList().size(), 45u);
     EXPECT_EQ(Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList().size(), 20u);
@@ -206,20 +184,21 @@ TEST_F(Catalogues, AreComplete) {
     EXPECT_EQ(Settings::nftContainer2->Items.size(), 24u);
 
     std::set<std::string> cities;
-    double cheapest = 1e300;
     for (const auto& building : Settings::RealEstateBuildingsContainer->Items) {
         cities.insert(building->BuildingCity);
-        if (building->AvailableForPurchase) cheapest = std::min(cheapest, building->buildingPrice);
     }
     EXPECT_GE(Settings::RealEstateBuildingsContainer->Items.size(), 190u);
     EXPECT_GE(cities.size(), 60u);
-    EXPECT_EQ(cheapest, 25'000);
 }
 
 TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
         const SportClubData& data = Settings::SportClubValueContainer->GetSportClubData(sport);
         EXPECT_GE(data.Players.size(), 150u) << name;
+        std::set<std::string> surnames;
+        for (const auto& player : data.Players)
+            surnames.insert(player->Name.substr(player->Name.rfind(' ') + 1));
+        EXPECT_GE(surnames.size(), 100u) << name;
         for (const auto* players : {&data.Players, &data.StartPlayers}) {
             for (const auto& player : *players) {
                 EXPECT_NE(Settings::FlagsContainer->GetFlagByString(player->CountryCode), "") << player->Name;

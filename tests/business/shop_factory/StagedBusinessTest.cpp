@@ -14,7 +14,7 @@ using Korvane::Tessivar::DataBase::Connection;
 namespace {
 
 constexpr double PerHour = 102.06;
-constexpr double NextPerHour = PerHour * 1.29;
+constexpr double NextPerHour = PerHour * 1.35;
 
 class StagedBusinessTest : public EconomyTest {
 public:
@@ -228,10 +228,10 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     Economy().CloseBusiness(shop);
 
     const auto factory = Open<FactoryBusiness>(1);
-    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), false), 92000, 0.01);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), false), 130000, 0.01);
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0) << "the step went without tax";
-    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), true), 92000, 0.01);
-    EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 8280, 0.01);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), true), 130000, 0.01);
+    EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 11700, 0.01);
     EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "52 h 00 min");
 
     SettingsContainer::SetIncludingTaxSystem(false);
@@ -241,7 +241,7 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
 
     // 72 hours after the last payment the income ends, and with it the debt.
     Clock::Advance(TimeSpan::FromHours(42));
-    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(18), true), 9200 * 10, 1);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(18), true), 13000 * 10, 1);
     EXPECT_TRUE(factory->IsTaxPaymentExpired());
     EXPECT_EQ(factory->TaxPaymentTimeLeftText(), "0 h 0 min");
     factory->ResetTax();

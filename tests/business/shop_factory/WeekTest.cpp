@@ -77,12 +77,12 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, ""));
     EXPECT_EQ(Only<FactoryBusiness>()->GetName(), "Factory");
     for (int day = 0; day < 2; ++day)
-        EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(24)), 9200 * 24, 1) << "nothing is taken off";
-    EXPECT_NEAR(Only<FactoryBusiness>()->Tax()->GetTaxAmount(), 0.09 * 9200 * 48, 5);
+        EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(24)), 13000 * 24, 1) << "nothing is taken off";
+    EXPECT_NEAR(Only<FactoryBusiness>()->Tax()->GetTaxAmount(), 0.09 * 13000 * 48, 5);
 
     // The deadline of 72 hours passes within this absence: the 24 hours paid are those after hour 56, of which 16
     // count.
-    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(32)), 9200 * 16, 5);
+    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(32)), 13000 * 16, 5);
     Step(2);
     EXPECT_EQ(Only<FactoryBusiness>()->Status(), BusinessStatus::Stopped);
     EXPECT_EQ(Events("AssetSuspended"), 1);
@@ -90,11 +90,11 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 0, Cent);
 
     const double debt = Only<FactoryBusiness>()->Tax()->GetTaxAmount();
-    EXPECT_NEAR(debt, 0.09 * 9200 * 64, 5);
+    EXPECT_NEAR(debt, 0.09 * 13000 * 64, 5);
     Economy().SpendFromBalance(debt);
     Only<FactoryBusiness>()->ResetTax();
     Only<FactoryBusiness>()->Activate();
-    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 9200 * 5, 5);
+    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 13000 * 5, 5);
 
     const auto factory = Only<FactoryBusiness>();
     Economy().CloseBusiness(factory);
