@@ -6,6 +6,7 @@
 
 #include "app/Game.h"
 #include "app/GameDriver.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 
@@ -110,7 +111,7 @@ void Play(Arguments arguments) {
         driver.Start();
         for (const std::string& commands : arguments.commands)
             driver.Run(commands);
-    } catch (...) {
+    } catch (const DriverError&) {
         driver.Close();
         throw;
     }
@@ -125,10 +126,16 @@ int main(int argc, char** argv) {
         std::cout << Help;
         return 0;
     }
+    LogFatalErrors();
     try {
         Play(Read(words));
-    } catch (const std::exception& error) {
+    } catch (const DriverError& error) {
         std::cerr << error.what() << std::endl;
+        return 1;
+    } catch (...) {
+        // While the session's log file is still open.
+        LogCaughtError("The game");
+        Game::Close();
         return 1;
     }
     return 0;

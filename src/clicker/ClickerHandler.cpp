@@ -188,14 +188,14 @@ void ClickerHandler::ResetProgress() {
 
 bool ClickerHandler::BoosterRuns() const {
     // A clock that was set back ends it too.
-    const double seconds = (Clock::Now() - _boosterStart).TotalSeconds();
+    const double seconds = (Clock::UtcNow() - _boosterStart).TotalSeconds();
     return _timerActive && seconds >= 0 && seconds < BoosterSeconds;
 }
 
 void ClickerHandler::StartBooster() {
     _timerReady = false;
     _timerActive = true;
-    _boosterStart = Clock::Now();
+    _boosterStart = Clock::UtcNow();
     SetupView();
     ShowBooster();
     FirebaseService::SendSimpleMessageToAll(

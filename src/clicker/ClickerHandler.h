@@ -111,7 +111,7 @@ private:
     bool _timerActive = false;
     /// Paid for: it starts with the next frame.
     bool _timerReady = false;
-    LocalTime _boosterStart;
+    UtcTime _boosterStart;
     /// Without it the booster is always on offer.
     bool _adActive = false;
     /// An advert was seen to be ready since the last one was shown.

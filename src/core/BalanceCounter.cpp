@@ -9,7 +9,9 @@
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
+#include "core/loading/StartUp.h"
 #include "engine/base/Log.h"
+#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
@@ -29,15 +31,22 @@ REGISTER_COMPONENT(BalanceCounter);
 
 namespace {
 
-std::int64_t ToMillis(LocalTime time) {
-    return TimeFormatter::GetDateTimeMillis(Clock::ToUtc(time));
+std::int64_t ToMillis(UtcTime time) {
+    return TimeFormatter::GetDateTimeMillis(time);
 }
 
 }  // namespace
 
 BalanceCounter::BalanceCounter()
-    : BoosterStartTime(Clock::Now()), LastUpdateTime(Clock::Now()), StocksLastUpdateTime(Clock::Now()) {
+    : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {
     OnBalanceChanged.Subscribe(this, &BalanceCounter::RequestFortuneCheck);
+}
+
+void BalanceCounter::OnBecameInstance() {
+    Device::ReachabilityChanged().Subscribe(this, &BalanceCounter::UpdateInternetStatus);
+    UpdateInternetStatus();
+    LoadedGame::OnReplaced().Subscribe(this, &BalanceCounter::AnnounceReplaced);
+    Object().Add<StartUp>();
 }
 
 DatabaseService* BalanceCounter::Database() {
@@ -63,10 +72,10 @@ void BalanceCounter::SetStockTax(double tax) {
 void BalanceCounter::SetStockTaxPenalty(double penalty) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_PENALTY = ?", Money(penalty));
 }
-void BalanceCounter::SetStockLastPaymentTax(LocalTime lastPaymentTax) {
+void BalanceCounter::SetStockLastPaymentTax(UtcTime lastPaymentTax) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
 }
-void BalanceCounter::SetStockTaxSystemLastTransitionTime(LocalTime lastTransition) {
+void BalanceCounter::SetStockTaxSystemLastTransitionTime(UtcTime lastTransition) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?",
                                ToMillis(lastTransition));
 }
@@ -82,10 +91,10 @@ void BalanceCounter::SetRealEstateTax(double tax) {
 void BalanceCounter::SetRealEstateTaxPenalty(double penalty) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_PENALTY = ?", Money(penalty));
 }
-void BalanceCounter::SetRealEstateLastPaymentTax(LocalTime lastPaymentTax) {
+void BalanceCounter::SetRealEstateLastPaymentTax(UtcTime lastPaymentTax) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
 }
-void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(LocalTime lastTransition) {
+void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?",
                                ToMillis(lastTransition));
 }

@@ -10,6 +10,7 @@
 #include "core/GameServices.h"
 #include "core/LongLivedComponent.h"
 #include "core/economy/Wallet.h"
+#include "core/loading/LoadedGame.h"
 #include "engine/base/Event.h"
 #include "engine/time/Instant.h"
 #include "platform/analytics/EventValue.h"
@@ -29,14 +30,6 @@ class IBusiness;
 class IBusinessInfo;
 class NotifierContainer;
 
-enum class StartUpState {
-    Starting,
-    /// The saved game cannot be opened. Nothing of it was changed; `RetryStart` tries again.
-    Failed,
-    /// The saved game is loaded and earns.
-    Running
-};
-
 /// The economy: money and tickets, the owned businesses, and the time that pays them. Every feature adds and spends
 /// through this object. It lives as long as the game, and starts it when it is created.
 class BalanceCounter : public LongLivedComponent<BalanceCounter>, public Wallet {
@@ -54,12 +47,12 @@ public:
     /// The vehicles that the profile shows, or `None`.
     int PrimaryCarID = None;
     int PrimaryAircraftID = None;
-    LocalTime BoosterStartTime;
+    UtcTime BoosterStartTime;
     /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
-    LocalTime LastUpdateTime;
+    UtcTime LastUpdateTime;
     /// Dividends are paid up to here.
-    LocalTime StocksLastUpdateTime;
-    LocalTime SlotExpandingStartTime;
+    UtcTime StocksLastUpdateTime;
+    UtcTime SlotExpandingStartTime;
     /// The slot that is being bought, or `None`.
     int SlotExpandingID = None;
     /// Owned businesses that earn nothing until their overdue tax is paid.
@@ -89,17 +82,12 @@ public:
     Event<> OnProfileUpdated;
     Event<> OnBusinessUpgraded;
 
-    // Start. See StartUp.cpp for the order of the services.
+    // What `StartUp` calls.
 
-    StartUpState State() const { return _state; }
-    Event<> OnStateChanged;
-    /// The New Year edition begins (true) or ends: the loading screen shows it before the game opens.
-    Event<bool> OnSeasonChanging;
-    /// Tries the step again that failed; nothing in any other state.
-    void RetryStart();
-    /// Completes when the saved game is loaded, at once afterwards. What is given to the player before that, such as a
-    /// purchase that the store delivers late, waits for it: loading replaces the balance.
-    Task<> WhenLoaded() const { return _loaded.Task(); }
+    /// The saved game is loaded: the timers start, and the absence is paid.
+    void BeginEarning();
+    /// The remote values are known: the tick watches what they switch on.
+    void FollowSettings();
 
     // The save file. Nothing is written before the saved game is loaded.
 
@@ -113,14 +101,14 @@ public:
 
     void SetStockTax(double tax);
     void SetStockTaxPenalty(double penalty);
-    void SetStockLastPaymentTax(LocalTime lastPaymentTax);
-    void SetStockTaxSystemLastTransitionTime(LocalTime lastTransition);
+    void SetStockLastPaymentTax(UtcTime lastPaymentTax);
+    void SetStockTaxSystemLastTransitionTime(UtcTime lastTransition);
     /// 0 or 1; throws for anything else.
     void SetPreviousStockTaxSystem(int taxSystem);
     void SetRealEstateTax(double tax);
     void SetRealEstateTaxPenalty(double penalty);
-    void SetRealEstateLastPaymentTax(LocalTime lastPaymentTax);
-    void SetRealEstateTaxSystemLastTransitionTime(LocalTime lastTransition);
+    void SetRealEstateLastPaymentTax(UtcTime lastPaymentTax);
+    void SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition);
 
     // Owned businesses.
 
@@ -148,26 +136,22 @@ public:
     void AddIncome(bool includingTax);
     /// Pays the dividends since `StocksLastUpdateTime`, likewise.
     void AddStockIncome(bool includingTax);
-    static LocalTime GetClampedLastUpdateTime(LocalTime lastUpdateTime);
+    static UtcTime GetClampedLastUpdateTime(UtcTime lastUpdateTime);
     /// The clock went back: times of the future become now.
     void ClampFutureSavedTime();
 
     // The saved game.
 
-    /// Replaces the state by what the save file holds; `restore` when it was loaded before. Throws when the file cannot
-    /// be read, and has changed nothing then.
-    void LoadInfo(bool restore);
-    /// The save file was replaced.
-    void ReloadInfo();
-    /// Wipes the player's progress. False when the save file refused: nothing was wiped then.
-    bool ClearAllData(bool resetTicket);
+    void LoadInfo() { LoadedGame::Load(); }
+    void ReloadInfo() { LoadedGame::Reload(); }
+    bool ClearAllData(bool resetTicket) { return LoadedGame::Wipe(resetTicket); }
 
     /// The player's taxes are activated.
     static bool TaxSystemActiveState();
     static void SetTaxSystemActiveState(bool active);
     /// When the game was entered with the tax feature off; now when it never was.
-    static LocalTime EnterGameWithDisabledTaxesTime();
-    static void SetEnterGameWithDisabledTaxesTime(LocalTime time);
+    static UtcTime EnterGameWithDisabledTaxesTime();
+    static void SetEnterGameWithDisabledTaxesTime(UtcTime time);
 
     // The booster of all businesses and the business slots.
 
@@ -213,15 +197,6 @@ private:
     static DataBase::DatabaseService* Database();
     static Services::PrefsService& Prefs();
 
-    // StartUp.cpp
-    Task<> Init();
-    Task<> StartEssential(std::string name, std::function<Task<>()> start);
-    void SetState(StartUpState state);
-    void StartTimers();
-    Routine WaitForRemoteConfigs();
-    void OnConfigInitDone();
-    void AddStartMoney();
-
     // BalanceCounter.cpp
     void ChangeBusinessInfo();
     void ChangeMany(const std::function<void()>& change);
@@ -229,6 +204,7 @@ private:
     void StopUnpaidBusinesses();
 
     // IncomeTimers.cpp
+    void StartTimers();
     Routine Repeat(double seconds, void (BalanceCounter::*pass)());
     void BusinessPass();
     void StocksPass();
@@ -239,12 +215,15 @@ private:
     void SaveBeforeLeaving();
     void UpdateInternetStatus();
 
-    // LoadedGame.cpp
+    // SavedEconomy.cpp
+    friend struct SavedEconomy;
+    void LoadPlayer();
+    void FinishLoading();
+    void AnnounceReplaced();
     void ReplaceBusinesses(Businesses businesses);
     void SetupBusinessesTaxes();
     void LoadBoughtSlots();
     void RepairTotalBusinessIncome();
-    void ResetForbes();
 
     // BoostersAndSlots.cpp
     void CheckBoosterEnabled();
@@ -259,9 +238,6 @@ private:
     bool AddSpritesToLoad(std::string_view eventName);
 
     Businesses _currentBusinesses;
-    StartUpState _state = StartUpState::Starting;
-    TaskSource<> _loaded;
-    TaskSource<> _retry;
     /// The saved game is loaded and the timers run.
     bool _counterInited = false;
     bool _fortuneCheckRequested = false;

@@ -5,6 +5,7 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
@@ -18,7 +19,7 @@ using Services::FirebaseService;
 namespace {
 
 std::shared_ptr<BuySlotInfo> FindSlot(int id) {
-    return SettingsContainer::Instance->additionalSlotsContainer.GetSlotByID(id);
+    return Settings::additionalSlotsContainer->GetSlotByID(id);
 }
 
 }  // namespace
@@ -33,7 +34,7 @@ bool BalanceCounter::SetBoosterStartTime() {
         return false;
     }
     Database()->AfterCommit([this] {
-        BoosterStartTime = Clock::Now();
+        BoosterStartTime = Clock::UtcNow();
         SettingsContainer::SetIsBoosterEnabled(true);
         FollowBooster();
         OnBusinessInfoChanged.Raise();
@@ -73,7 +74,7 @@ bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
     if (SlotExpandingID != None) return false;
     if (std::find(bought.begin(), bought.end(), slot) != bought.end()) return false;
 
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     return Buy(slot->Price(), [&] {
         Database()->UpdateSlotsExpandingStartTime(now);
         Database()->UpdateSlotIdExpanding(slot->ID());

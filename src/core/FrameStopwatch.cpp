@@ -7,7 +7,7 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(FrameStopwatch);
 
-void FrameStopwatch::SetOnElapsed(Event<LocalTime> subscribers) {
+void FrameStopwatch::SetOnElapsed(Event<UtcTime> subscribers) {
     _onElapsed = std::move(subscribers);
     if (_isStopped && !_onElapsed.IsEmpty()) {
         _isStopped = false;
@@ -18,7 +18,7 @@ void FrameStopwatch::SetOnElapsed(Event<LocalTime> subscribers) {
 
 Routine FrameStopwatch::StartTimer() {
     while (true) {
-        _onElapsed.Raise(Clock::Now());
+        _onElapsed.Raise(Clock::UtcNow());
         co_await EndOfFrame();
     }
 }

@@ -11,8 +11,8 @@ class FrameStopwatch : public LongLivedComponent<FrameStopwatch> {
 public:
     /// Subscribers read the list, add or remove themselves and set the result. Setting a list that is not empty starts
     /// the loop, whose first pass runs within the call.
-    const Event<LocalTime>& OnElapsed() const { return _onElapsed; }
-    void SetOnElapsed(Event<LocalTime> subscribers);
+    const Event<UtcTime>& OnElapsed() const { return _onElapsed; }
+    void SetOnElapsed(Event<UtcTime> subscribers);
 
     bool IsRunning() const { return !_isStopped; }
 
@@ -20,7 +20,7 @@ private:
     Routine StartTimer();
     void StopIfUnused();
 
-    Event<LocalTime> _onElapsed;
+    Event<UtcTime> _onElapsed;
     RoutineHandle _loop;
     bool _isStopped = true;
 };

@@ -5,19 +5,19 @@
 
 namespace Korvane::Tessivar::Game {
 
-void GameTimer::StartNew(LocalTime finishTime) {
+void GameTimer::StartNew(UtcTime finishTime) {
     Unsubscribe();
     _finishTime = finishTime;
     _isActive = true;
 
-    Event<LocalTime> passes = FrameStopwatch::Instance->OnElapsed();
+    Event<UtcTime> passes = FrameStopwatch::Instance->OnElapsed();
     passes.Subscribe(this, &GameTimer::OnStopwatchElapsed);
     FrameStopwatch::Instance->SetOnElapsed(std::move(passes));
-    OnStopwatchElapsed(Clock::Now());
+    OnStopwatchElapsed(Clock::UtcNow());
 }
 
 void GameTimer::StartNew(TimeSpan duration) {
-    StartNew(Clock::Now() + duration);
+    StartNew(Clock::UtcNow() + duration);
 }
 
 void GameTimer::FinishTimer() {
@@ -26,7 +26,7 @@ void GameTimer::FinishTimer() {
     OnTimerEnd.Raise();
 }
 
-void GameTimer::OnStopwatchElapsed(LocalTime now) {
+void GameTimer::OnStopwatchElapsed(UtcTime now) {
     if (!_isActive) return;
     const TimeSpan left = _finishTime - now;
     if (left >= TimeSpan::Zero()) {
@@ -38,7 +38,7 @@ void GameTimer::OnStopwatchElapsed(LocalTime now) {
 
 void GameTimer::Unsubscribe() {
     if (!FrameStopwatch::Instance) return;
-    Event<LocalTime> passes = FrameStopwatch::Instance->OnElapsed();
+    Event<UtcTime> passes = FrameStopwatch::Instance->OnElapsed();
     passes.Unsubscribe(this, &GameTimer::OnStopwatchElapsed);
     FrameStopwatch::Instance->SetOnElapsed(std::move(passes));
 }

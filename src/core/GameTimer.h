@@ -15,19 +15,19 @@ public:
     Event<> OnTimerEnd;
 
     /// Begins a countdown, in place of one that may be running. A finish time in the past ends it within the call.
-    void StartNew(LocalTime finishTime);
+    void StartNew(UtcTime finishTime);
     void StartNew(TimeSpan duration);
     /// Ends the countdown early. Raises `OnTimerEnd` in any case, also when none runs.
     void FinishTimer();
 
-    LocalTime FinishTime() const { return _finishTime; }
+    UtcTime FinishTime() const { return _finishTime; }
     bool IsActive() const { return _isActive; }
 
 private:
-    void OnStopwatchElapsed(LocalTime now);
+    void OnStopwatchElapsed(UtcTime now);
     void Unsubscribe();
 
-    LocalTime _finishTime;
+    UtcTime _finishTime;
     bool _isActive = false;
 };
 

@@ -17,6 +17,7 @@
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
+#include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -51,6 +52,22 @@ Routine BalanceCounter::Repeat(double seconds, void (BalanceCounter::*pass)()) {
         }
         co_await Seconds(seconds);
     }
+}
+
+void BalanceCounter::BeginEarning() {
+    _counterInited = true;
+    StartTimers();
+    SetFortuneEvents();
+    LoadSprites().Forget();
+    if (NotifyContainer) NotifyContainer->Setup();
+}
+
+void BalanceCounter::FollowSettings() {
+    OnGlobalTick.Unsubscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(this, &BalanceCounter::StopUnpaidBusinesses);
+    // TODO(markets): and the stocks and the real estate.
+    FollowBooster();
+    FollowSlotExpansion();
 }
 
 void BalanceCounter::StartTimers() {
@@ -106,7 +123,7 @@ void BalanceCounter::AddIncome(bool includingTax) {
         // Money and time stamp go together: one without the other would pay this interval again, or never. After a
         // failure the next step pays it.
         Earn(IncomeSource::Business, 0, [&] {
-            const LocalTime paidUntil = Clock::Now();
+            const UtcTime paidUntil = Clock::UtcNow();
             Database()->AfterCommit([this, paidUntil] { LastUpdateTime = paidUntil; });
             for (const auto& business : GetBusinessList()) {
                 if (std::find(stopedBusinesses.begin(), stopedBusinesses.end(), business) == stopedBusinesses.end())
@@ -138,7 +155,7 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     StocksLastUpdateTime = GetClampedLastUpdateTime(StocksLastUpdateTime);
 
     Earn(IncomeSource::Dividends, 0, [&] {
-        const LocalTime paidUntil = Clock::Now();
+        const UtcTime paidUntil = Clock::UtcNow();
         Database()->AfterCommit([this, paidUntil] { StocksLastUpdateTime = paidUntil; });
         // TODO(markets): pay the dividends.
         return Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_SAVED_TIME_STAMP = ?",
@@ -146,12 +163,12 @@ void BalanceCounter::AddStockIncome(bool /*includingTax*/) {
     });
 }
 
-LocalTime BalanceCounter::GetClampedLastUpdateTime(LocalTime lastUpdateTime) {
-    return std::max(lastUpdateTime, Clock::ToLocal(Clock::UtcNow() - MaxOfflineIncomeDuration));
+UtcTime BalanceCounter::GetClampedLastUpdateTime(UtcTime lastUpdateTime) {
+    return std::max(lastUpdateTime, Clock::UtcNow() - MaxOfflineIncomeDuration);
 }
 
 void BalanceCounter::ClampFutureSavedTime() {
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const std::int64_t millis = TimeFormatter::GetDateTimeMillis(Clock::UtcNow());
     const bool isBusinessTimeAhead = LastUpdateTime > now;
     const bool isStockTimeAhead = StocksLastUpdateTime > now;
@@ -191,8 +208,7 @@ void BalanceCounter::OnQuit() {
 
 void BalanceCounter::OnDestroyed() {
     if (Instance != this) return;
-    for (const auto& business : _currentBusinesses)
-        business->Stop();
+    LoadedGame::Release();
     if (Database()) Database()->CloseConnection();
 }
 

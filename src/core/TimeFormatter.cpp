@@ -18,8 +18,8 @@ TimeSpan TimeFormatter::ClampNonNegative(TimeSpan elapsed) {
     return std::max(elapsed, TimeSpan::Zero());
 }
 
-TimeSpan TimeFormatter::GetRemainingTime(LocalTime endTime) {
-    return ClampNonNegative(endTime - Clock::Now());
+TimeSpan TimeFormatter::GetRemainingTime(UtcTime endTime) {
+    return ClampNonNegative(endTime - Clock::UtcNow());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -16,7 +16,7 @@ public:
 
     static TimeSpan ClampNonNegative(TimeSpan elapsed);
     /// The time from now to `endTime`; zero once it has passed.
-    static TimeSpan GetRemainingTime(LocalTime endTime);
+    static TimeSpan GetRemainingTime(UtcTime endTime);
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -2,11 +2,13 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <functional>
 #include <string>
 #include <type_traits>
 #include <vector>
 
 #include "engine/base/Names.h"
+#include "save/SavedTime.h"
 
 namespace Korvane::Tessivar::DataBase {
 
@@ -19,11 +21,15 @@ enum class ColumnType {
     /// True only for 1.
     Bool,
     Text,
+    /// A `UtcTime`; the column says in which form it is kept.
+    Time,
 };
 
 template <class T>
 constexpr ColumnType ColumnTypeOf() {
     if constexpr (std::is_same_v<T, int>)
+        return ColumnType::Int;
+    else if constexpr (std::is_enum_v<T> && sizeof(T) == sizeof(int))
         return ColumnType::Int;
     else if constexpr (std::is_same_v<T, std::int64_t>)
         return ColumnType::Long;
@@ -34,7 +40,8 @@ constexpr ColumnType ColumnTypeOf() {
     else if constexpr (std::is_same_v<T, std::string>)
         return ColumnType::Text;
     else
-        static_assert(!sizeof(T), "a column is read as int, std::int64_t, double, bool or std::string");
+        static_assert(!sizeof(T),
+                      "a column is an int, enum, std::int64_t, double, bool or std::string; times say their form");
 }
 
 /// A table and the members of the row class that hold its columns.
@@ -52,8 +59,11 @@ public:
         ColumnType type;
         std::size_t offset;
         /// With how many decimals a double is written.
-        int decimals;
-        Key key;
+        int decimals = 2;
+        Key key = Key::None;
+        TimeForm form = TimeForm::UtcTicks;
+        /// Set where old saves hold the time left: how long before the end the member's time lies.
+        std::function<TimeSpan(const void* row)> beforeEnd = {};
     };
 
     const std::string& Table() const { return _table; }
@@ -76,7 +86,16 @@ private:
 };
 
 /// The columns of a row class. Each is named once, in the row's `Describe(Columns<Row>&)`; reading, inserting and
-/// updating rows and their comparison with the schema follow from it.
+/// updating rows and their comparison with the schema follow from it:
+///
+///     columns.Table("BANKS_TABLE");
+///     columns.Key("ID", &Row::Id);
+///     columns("STAGE", &Row::Stage);                            // numbers, enums, truth values, texts
+///     columns("WOOD", &Row::Stock, &Materials::Wood);           // a member of a member
+///     columns.LocalTicks("OPEN_TIME", &Row::OpenTime);          // a `UtcTime`, by the form of its column
+///     columns.LocalTicks("TIME_LEFT", &Row::End).OrTimeLeft();  // old saves hold milliseconds there
+///
+/// An enum takes any number that the file holds: check it before it indexes anything.
 template <class Row>
 class Columns : public RowType {
 public:
@@ -93,31 +112,60 @@ public:
     void Table(const char* name) { _table = name; }
     using RowType::Table;
 
-    template <class Class, class T>
-    void Key(const char* name, T Class::*member) {
-        Add(name, member, 0, RowType::Key::Automatic);
-    }
-    template <class Class, class T>
-    void GivenKey(const char* name, T Class::*member) {
-        Add(name, member, 0, RowType::Key::Given);
-    }
-    template <class Class, class T>
-    void operator()(const char* name, T Class::*member) {
-        Add(name, member, 2, RowType::Key::None);
-    }
+    /// A column of ticks in which old saves hold the milliseconds that were left when they were last paid. Reading
+    /// such a row gives the time that is meant, and writes that into the file.
+    class TicksColumn {
+    public:
+        explicit TicksColumn(Column& column) : _column(column) {}
+
+        /// The member is when something ends.
+        void OrTimeLeft() {
+            _column.beforeEnd = [](const void*) { return TimeSpan::Zero(); };
+        }
+        /// The member is when something began that takes `duration(row)`.
+        void OrTimeLeftOf(std::function<TimeSpan(const Row&)> duration) {
+            _column.beforeEnd = [duration](const void* row) { return duration(*static_cast<const Row*>(row)); };
+        }
+
+    private:
+        Column& _column;
+    };
+
+    void Key(const char* name, auto member) { Add(name, Of(member)).key = RowType::Key::Automatic; }
+    void GivenKey(const char* name, auto member) { Add(name, Of(member)).key = RowType::Key::Given; }
+    /// A double is written with two decimals.
+    void operator()(const char* name, auto... members) { Add(name, Of(members...)); }
     /// A double that is written with four decimals.
-    template <class Class>
-    void Fraction(const char* name, double Class::*member) {
-        Add(name, member, 4, RowType::Key::None);
+    void Fraction(const char* name, auto... members) { Add<double>(name, Of(members...)).decimals = 4; }
+
+    TicksColumn LocalTicks(const char* name, auto... members) {
+        return TicksColumn(AddTime(name, Of(members...), TimeForm::LocalTicks));
     }
+    TicksColumn UtcTicks(const char* name, auto... members) {
+        return TicksColumn(AddTime(name, Of(members...), TimeForm::UtcTicks));
+    }
+    void UnixMillis(const char* name, auto... members) { AddTime(name, Of(members...), TimeForm::UnixMillis); }
+    void LocalMillis(const char* name, auto... members) { AddTime(name, Of(members...), TimeForm::LocalMillis); }
 
 private:
-    template <class Class, class T>
-    void Add(const char* name, T Class::*member, int decimals, RowType::Key key) {
+    static const Row& Sample() {
         static const Row sample{};
-        const auto* start = reinterpret_cast<const std::byte*>(&sample);
-        const auto* place = reinterpret_cast<const std::byte*>(&(sample.*member));
-        _columns.push_back({name, ColumnTypeOf<T>(), static_cast<std::size_t>(place - start), decimals, key});
+        return sample;
+    }
+    static const auto& Of(auto... members) { return (Sample().*....*members); }
+
+    Column& Add(const char* name, ColumnType type, const void* member) {
+        const auto offset = static_cast<const std::byte*>(member) - reinterpret_cast<const std::byte*>(&Sample());
+        return _columns.emplace_back(Column{name, type, static_cast<std::size_t>(offset)});
+    }
+    template <class T>
+    Column& Add(const char* name, const T& member) {
+        return Add(name, ColumnTypeOf<T>(), &member);
+    }
+    Column& AddTime(const char* name, const UtcTime& member, TimeForm form) {
+        Column& column = Add(name, ColumnType::Time, &member);
+        column.form = form;
+        return column;
     }
 };
 

@@ -2,9 +2,13 @@
 
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <cmath>
+#include <cstring>
 #include <limits>
 #include <sqlite3.h>
 #include <strings.h>
+
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -48,20 +52,21 @@ void Bind(SQLite::Statement& statement, std::span<const SqlValue> values) {
     }
 }
 
-void Store(const SQLite::Column& column, ColumnType type, void* target) {
+void Store(const SQLite::Column& column, ColumnType type, void* target, TimeForm form = {}) {
     switch (type) {
         case ColumnType::Int: {
             using Limits = std::numeric_limits<int>;
             const std::int64_t value = column.getInt64();
-            *static_cast<int*>(target) =
-                static_cast<int>(std::clamp<std::int64_t>(value, Limits::min(), Limits::max()));
+            const int whole = static_cast<int>(std::clamp<std::int64_t>(value, Limits::min(), Limits::max()));
+            // The target may be an enum.
+            std::memcpy(target, &whole, sizeof whole);
             break;
         }
         case ColumnType::Long:
             *static_cast<std::int64_t*>(target) = column.getInt64();
             break;
         case ColumnType::Double:
-            *static_cast<double*>(target) = column.getDouble();
+            *static_cast<double*>(target) = std::isfinite(column.getDouble()) ? column.getDouble() : 0;
             break;
         case ColumnType::Bool:
             *static_cast<bool*>(target) = column.getInt64() == 1;
@@ -69,14 +74,20 @@ void Store(const SQLite::Column& column, ColumnType type, void* target) {
         case ColumnType::Text:
             *static_cast<std::string*>(target) = column.getString();
             break;
+        case ColumnType::Time:
+            *static_cast<UtcTime*>(target) = SavedTime::Read(column.getInt64(), form);
+            break;
     }
 }
 
 SqlValue ValueOf(const RowType::Column& column, const void* row) {
     const void* member = static_cast<const std::byte*>(row) + column.offset;
     switch (column.type) {
-        case ColumnType::Int:
-            return *static_cast<const int*>(member);
+        case ColumnType::Int: {
+            int whole = 0;
+            std::memcpy(&whole, member, sizeof whole);
+            return whole;
+        }
         case ColumnType::Long:
             return *static_cast<const std::int64_t*>(member);
         case ColumnType::Double:
@@ -85,8 +96,24 @@ SqlValue ValueOf(const RowType::Column& column, const void* row) {
             return *static_cast<const bool*>(member);
         case ColumnType::Text:
             return *static_cast<const std::string*>(member);
+        case ColumnType::Time:
+            return SavedTime::Write(*static_cast<const UtcTime*>(member), column.form);
     }
     return nullptr;
+}
+
+/// Turns the milliseconds that an old save had left into a time, in the row and in the file: the moment that they count
+/// from moves on with the next income step.
+void ReplaceTimeLeft(Connection& connection, const RowType& type, const RowType::Column& column, std::byte* row,
+                     std::int64_t millis) {
+    const UtcTime saved =
+        FromUnixMilliseconds(connection.Read<std::int64_t>("SELECT SAVED_TIME_STAMP FROM PLAYER_TABLE"));
+    const UtcTime end = std::min(saved, Clock::UtcNow()).AddMilliseconds(static_cast<double>(millis));
+    *reinterpret_cast<UtcTime*>(row + column.offset) = end - column.beforeEnd(row);
+    if (const RowType::Column* key = type.KeyColumn()) {
+        connection.Run("UPDATE " + type.Table() + " SET " + column.name + " = ? WHERE " + key->name + " = ?",
+                       ValueOf(column, row), ValueOf(*key, row));
+    }
 }
 
 /// Ends a use of a kept statement: a half-read result would keep the log from folding back into the file.
@@ -127,6 +154,10 @@ bool SqlError::IsOfStorage() const {
         default:
             return false;
     }
+}
+
+bool SqlError::IsOfDamage() const {
+    return (_code & 0xff) == SQLITE_CORRUPT || (_code & 0xff) == SQLITE_NOTADB;
 }
 
 struct Connection::Parts {
@@ -217,7 +248,14 @@ void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values
             auto* row = static_cast<std::byte*>(next());
             for (std::size_t i = 0; i < columns.size(); ++i) {
                 const SQLite::Column value = statement.getColumn(static_cast<int>(i));
-                if (columns[i] && !value.isNull()) Store(value, columns[i]->type, row + columns[i]->offset);
+                if (columns[i] && !value.isNull())
+                    Store(value, columns[i]->type, row + columns[i]->offset, columns[i]->form);
+            }
+            // Only now: a duration depends on the rest of the row.
+            for (std::size_t i = 0; i < columns.size(); ++i) {
+                if (!columns[i] || !columns[i]->beforeEnd) continue;
+                const std::int64_t saved = statement.getColumn(static_cast<int>(i)).getInt64();
+                if (SavedTime::IsTimeLeft(saved)) ReplaceTimeLeft(*this, type, *columns[i], row, saved);
             }
         }
     });
@@ -234,6 +272,45 @@ bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> value
         Store(value, type, target);
         return true;
     });
+}
+
+std::string Connection::WithoutDamagedRows(const std::string& table, std::string_view sql) {
+    const auto isDamaged = [](const std::function<void()>& read) {
+        try {
+            Guarded(read);
+            return false;
+        } catch (const SqlError& error) {
+            if (!error.IsOfDamage()) throw;
+            return true;
+        }
+    };
+    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
+    std::set<std::int64_t> ids;
+    bool isCut = false;
+    for (const char* direction : {"ASC", "DESC"}) {
+        isCut |= isDamaged([&] {
+            SQLite::Statement walk(_parts->database, "SELECT rowid FROM " + table + " ORDER BY rowid " + direction);
+            while (walk.executeStep())
+                ids.insert(walk.getColumn(0).getInt64());
+        });
+    }
+    if (isCut && ids.empty()) throw SqlError("no row of " + table + " can be read", SQLITE_CORRUPT);
+    if (isCut) Log::Error("A part of " + table + " is damaged; its rows are left out");
+
+    std::string readable;
+    for (const std::int64_t id : ids) {
+        const SqlValue value = id;
+        int unused = 0;
+        if (isDamaged([&] {
+                ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused);
+            })) {
+            Log::Error("Row " + std::to_string(id) + " of " + table + " is damaged and left out");
+        } else {
+            readable += (readable.empty() ? "" : ",") + std::to_string(id);
+        }
+    }
+    return "WITH " + table + " AS MATERIALIZED (SELECT rowid AS rowid, * FROM main." + table + " WHERE rowid IN (" +
+           readable + ")) " + std::string(sql);
 }
 
 bool Connection::IsInTransaction() const {

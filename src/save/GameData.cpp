@@ -57,17 +57,17 @@ template class KeptValue<int>;
 template class KeptValue<float>;
 template class KeptValue<std::string>;
 
-LocalTime GameData::GetAllTaxesPaidDateTime() {
-    const LocalTime fallback = Clock::Now() - TimeSpan::FromMinutes(30);
-    const std::string text = GameServices::Get<PrefsService>()->GetStringValue(
-        AllTaxesPaidKey, std::to_string(Clock::ToUtc(fallback).Ticks()));
+UtcTime GameData::GetAllTaxesPaidDateTime() {
+    const UtcTime fallback = Clock::UtcNow() - TimeSpan::FromMinutes(30);
+    const std::string text =
+        GameServices::Get<PrefsService>()->GetStringValue(AllTaxesPaidKey, std::to_string(fallback.Ticks()));
     std::int64_t ticks = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), ticks);
-    return error == std::errc() ? Clock::ToLocal(UtcTime(ticks)) : fallback;
+    return error == std::errc() ? UtcTime(ticks) : fallback;
 }
 
-void GameData::SetAllTaxesPaidDateTime(LocalTime time) {
-    GameServices::Get<PrefsService>()->SetStringValue(AllTaxesPaidKey, std::to_string(Clock::ToUtc(time).Ticks()));
+void GameData::SetAllTaxesPaidDateTime(UtcTime time) {
+    GameServices::Get<PrefsService>()->SetStringValue(AllTaxesPaidKey, std::to_string(time.Ticks()));
 }
 
 bool GameData::GetReleaseNoteWasShown(std::string_view version) {

@@ -79,8 +79,8 @@ public:
     static constexpr KeptValue<int> MaxReachedBusinessesCount{"max_reached_businesses_in_stock", 0,
                                                               KeptValue<int>::Place::SaveFile};
     /// When the player last paid all taxes at once; without that, half an hour ago.
-    static LocalTime GetAllTaxesPaidDateTime();
-    static void SetAllTaxesPaidDateTime(LocalTime time);
+    static UtcTime GetAllTaxesPaidDateTime();
+    static void SetAllTaxesPaidDateTime(UtcTime time);
 
     static bool GetReleaseNoteWasShown(std::string_view version);
     static void SetReleaseNoteWasShown(std::string_view version, bool wasShown);

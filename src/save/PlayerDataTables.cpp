@@ -9,28 +9,28 @@ void Describe(Columns<PlayerDataTable>& columns) {
     columns.Table("PLAYER_TABLE");
     columns("BALANCE", &Row::Balance);
     columns("TICKET_BALANCE", &Row::TicketBalance);
-    columns("SAVED_TIME_STAMP", &Row::SavedTimeStamp);
+    columns.UnixMillis("SAVED_TIME_STAMP", &Row::SavedTimeStamp);
     columns("PRIMARY_CAR_ID", &Row::PrimaryCarId);
     columns("PRIMARY_AIRCRAFT_ID", &Row::PrimaryAircraftId);
-    columns("STOCKS_SAVED_TIME_STAMP", &Row::StocksSavedTimeStamp);
-    columns("STOCKS_TAX_UPDATE", &Row::StockTaxUpdate);
+    columns.UnixMillis("STOCKS_SAVED_TIME_STAMP", &Row::StocksSavedTimeStamp);
+    columns.UnixMillis("STOCKS_TAX_UPDATE", &Row::StockTaxUpdate);
     columns("STOCKS_TAX_TO_PAY", &Row::StockTaxToPay);
     columns("STOCKS_TAX_SYSTEM_TYPE", &Row::StocksTaxSystemType);
     columns("STOCKS_TAX_PENALTY", &Row::StocksTaxPenalty);
-    columns("COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME", &Row::StockTaxSystemTransitionTime);
-    columns("REAL_ESTATE_TAX_UPDATE", &Row::RealEstateTaxUpdate);
+    columns.UnixMillis("COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME", &Row::StockTaxSystemTransitionTime);
+    columns.UnixMillis("REAL_ESTATE_TAX_UPDATE", &Row::RealEstateTaxUpdate);
     columns("REAL_ESTATE_TAX_TO_PAY", &Row::RealEstateTaxToPay);
     columns("REAL_ESTATE_TAX_PENALTY", &Row::RealEstateTaxPenalty);
-    columns("COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME", &Row::RealEstateTaxSystemTransitionTime);
+    columns.UnixMillis("COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME", &Row::RealEstateTaxSystemTransitionTime);
     columns("BANK_CARD_ID", &Row::BankCardId);
     columns("MAX_OPENED_BANK_CARD_ID", &Row::MaxOpenedBankCardId);
-    columns("STOCK_CATEGORY_UPDATE", &Row::StockCategoryUpdate);
+    columns.LocalTicks("STOCK_CATEGORY_UPDATE", &Row::StockCategoryUpdate);
     columns("BOOSTER_ALL_ENABLED", &Row::BoosterAllActive);
-    columns("BOOSTER_ALL_TIME_LEFT", &Row::BoosterAllTimeLeft);
-    columns("NO_ADS_END_TIME", &Row::NoAdsEndTime);
+    columns.UnixMillis("BOOSTER_ALL_TIME_LEFT", &Row::BoosterAllTimeLeft);
+    columns.LocalTicks("NO_ADS_END_TIME", &Row::NoAdsEndTime);
     columns("NO_ADS_LIFETIME", &Row::NoAdsLifetime);
     columns("INTERSTITIAL_SHOWN_COUNT", &Row::InterstitialShownCount);
-    columns("SLOTS_EXPANDING_START_TIME", &Row::ExpandingSlotsStartTime);
+    columns.UnixMillis("SLOTS_EXPANDING_START_TIME", &Row::ExpandingSlotsStartTime);
     columns("SLOT_ID_EXPANDING", &Row::SlotIdExpanding);
 }
 

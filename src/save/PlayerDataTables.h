@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Names.h"
+#include "engine/time/Instant.h"
 
 namespace Korvane::Tessivar::DataBase {
 
@@ -14,28 +15,28 @@ class Columns;
 struct PlayerDataTable {
     double Balance = 0;
     int TicketBalance = 0;
-    std::int64_t SavedTimeStamp = 0;
+    UtcTime SavedTimeStamp;
     int PrimaryCarId = 0;
     int PrimaryAircraftId = 0;
-    std::int64_t StocksSavedTimeStamp = 0;
-    std::int64_t StockTaxUpdate = 0;
+    UtcTime StocksSavedTimeStamp;
+    UtcTime StockTaxUpdate;
     double StockTaxToPay = 0;
     int StocksTaxSystemType = 0;
     double StocksTaxPenalty = 0;
-    std::int64_t StockTaxSystemTransitionTime = 0;
-    std::int64_t RealEstateTaxUpdate = 0;
+    UtcTime StockTaxSystemTransitionTime;
+    UtcTime RealEstateTaxUpdate;
     double RealEstateTaxToPay = 0;
     double RealEstateTaxPenalty = 0;
-    std::int64_t RealEstateTaxSystemTransitionTime = 0;
+    UtcTime RealEstateTaxSystemTransitionTime;
     int BankCardId = 0;
     int MaxOpenedBankCardId = 0;
-    std::int64_t StockCategoryUpdate = 0;
+    UtcTime StockCategoryUpdate;
     bool BoosterAllActive = false;
-    std::int64_t BoosterAllTimeLeft = 0;
-    std::int64_t NoAdsEndTime = 0;
+    UtcTime BoosterAllTimeLeft;
+    UtcTime NoAdsEndTime;
     bool NoAdsLifetime = false;
     std::int64_t InterstitialShownCount = 0;
-    std::int64_t ExpandingSlotsStartTime = 0;
+    UtcTime ExpandingSlotsStartTime;
     int SlotIdExpanding = 0;
 };
 void Describe(Columns<PlayerDataTable>& columns);

@@ -6,12 +6,13 @@
 #include <type_traits>
 
 #include "engine/base/Names.h"
-#include "engine/time/Instant.h"
+#include "save/SavedTime.h"
 
 namespace Korvane::Tessivar::DataBase {
 
-/// A value for a `?` of a statement. Numbers, enumerations, truth values (1 or 0), texts, instants (their ticks) and
-/// `nullptr` become one by themselves. A text is not copied: it must live until the call returns.
+/// A value for a `?` of a statement. Numbers, enumerations, truth values (1 or 0), texts and `nullptr` become one by
+/// themselves; a time says the form of its column, as in `LocalTicks(time)`. A text is not copied: it must live until
+/// the call returns.
 class SqlValue {
 public:
     enum class Kind { Null, Integer, Real, Text };
@@ -24,8 +25,6 @@ public:
     SqlValue(std::string_view text) : _kind(Kind::Text), _text(text) {}
     SqlValue(const std::string& text) : SqlValue(std::string_view(text)) {}
     SqlValue(const char* text) : SqlValue(std::string_view(text)) {}
-    template <class Zone>
-    SqlValue(Instant<Zone> time) : SqlValue(time.Ticks()) {}
 
     Kind GetKind() const { return _kind; }
     std::int64_t Integer() const { return _integer; }

@@ -55,7 +55,7 @@ TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
             list.push_back(std::make_shared<TestBusiness>(saved));
     });
     EconomyTest::savedBusinesses.clear();
-    const auto business = std::make_shared<TestBusiness>(SavedTestBusiness{0, 500, 0, 0, Clock::Now()});
+    const auto business = std::make_shared<TestBusiness>(SavedTestBusiness{0, 500, 0, 0, Clock::UtcNow()});
     ASSERT_TRUE(Economy().AddBusiness(business, business->Info()));
 
     const double balance = Economy().Balance;

@@ -1,4 +1,6 @@
 #include "core/PrefsService.h"
+#include "core/loading/StartUp.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
@@ -12,7 +14,7 @@ class BoostersAndSlotsTest : public EconomyTest {
 public:
     BoostersAndSlotsTest() { Start(); }
     static std::shared_ptr<BuySlotInfo> Slot(std::size_t index) {
-        return SettingsContainer::Instance->additionalSlotsContainer.Slots().at(index);
+        return Settings::additionalSlotsContainer->Slots().at(index);
     }
 };
 
@@ -90,7 +92,7 @@ TEST_F(BoostersAndSlotsTest, BoosterEndsAlsoWhileTheGameIsClosed) {
     Kill();
     Clock::Advance(TimeSpan::FromHours(3));
     Create();
-    StepUntil([] { return Economy().State() == StartUpState::Running; });
+    StepUntil([] { return StartUp::Instance->State() == StartUpState::Running; });
     EXPECT_FALSE(SettingsContainer::IsBoosterEnabled()) << "the first income step comes without it";
 }
 

@@ -75,7 +75,7 @@ TEST_F(Formatters, RemainingTimeCountsAllHours) {
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(26, 5, 7)), "26 h 05 min");
 
     Clock::Stop(UtcTime(2026, 1, 5, 10));
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     EXPECT_EQ(TimeFormatter::GetRemainingTime(now.AddHours(1.5)), TimeSpan(1, 30, 0));
     EXPECT_EQ(TimeFormatter::GetRemainingTime(now.AddHours(-1)), TimeSpan::Zero());
     Clock::Run();

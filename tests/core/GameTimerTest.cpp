@@ -45,7 +45,7 @@ TEST_F(GameTimerTest, CountsDownAndStopsTheLoopWithTheLastTimer) {
 
 TEST_F(GameTimerTest, FinishTimeInThePastEndsWithinTheCall) {
     Countdown countdown;
-    countdown.timer.StartNew(Clock::Now().AddSeconds(-1));
+    countdown.timer.StartNew(Clock::UtcNow().AddSeconds(-1));
     EXPECT_EQ(countdown.ends, 1);
     EXPECT_FALSE(LoopRuns());
     countdown.timer.FinishTimer();
@@ -56,7 +56,7 @@ TEST_F(GameTimerTest, CountdownThatStartsAFinishedOneLeavesNoLoopBehind) {
     Countdown countdown;
     bool isSecond = false;
     countdown.timer.OnTimerEnd.Subscribe([&] {
-        if (!std::exchange(isSecond, true)) countdown.timer.StartNew(Clock::Now().AddSeconds(-1));
+        if (!std::exchange(isSecond, true)) countdown.timer.StartNew(Clock::UtcNow().AddSeconds(-1));
     });
     countdown.timer.StartNew(TimeSpan::FromSeconds(1));
     Step(2);

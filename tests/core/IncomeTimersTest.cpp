@@ -32,10 +32,10 @@ TEST_F(IncomeTimersTest, RestartPaysExactlyTheTimeAway) {
         SCOPED_TRACE(each.name);
         Step(15);
         const double balance = Economy().Balance;
-        const LocalTime paidUntil = Economy().LastUpdateTime;
+        const UtcTime paidUntil = Economy().LastUpdateTime;
         Kill();
         // Starting takes a few frames, which count.
-        Clock::Set(Clock::ToUtc(paidUntil + each.away));
+        Clock::Set(paidUntil + each.away);
         Start();
         const TimeSpan starting = Economy().LastUpdateTime - (paidUntil + each.away);
         const TimeSpan paid = each.paid == each.away ? each.paid + starting : each.paid;
@@ -52,7 +52,7 @@ TEST_F(IncomeTimersTest, BrokenBusinessLosesOnlyItsOwnIncome) {
     Open(PerHour);
     Step(15);
     const double balance = Economy().Balance;
-    const LocalTime paidUntil = Economy().LastUpdateTime;
+    const UtcTime paidUntil = Economy().LastUpdateTime;
 
     broken->isBroken = true;
     ExpectLog("out of order");
@@ -70,7 +70,7 @@ TEST_F(IncomeTimersTest, StepThatWasNotSavedIsPaidOnce) {
     Step(15);
     const double balance = Economy().Balance;
     const double total = Economy().TotalBusinessIncome;
-    const LocalTime paidUntil = Economy().LastUpdateTime;
+    const UtcTime paidUntil = Economy().LastUpdateTime;
     bool isDiskFull = true;
     const auto disk = Tessivar::DataBase::Connection::Executing().Subscribe([&](std::string_view sql) {
         if (isDiskFull && sql == "COMMIT") throw std::runtime_error("the disk is full");

@@ -11,7 +11,9 @@ namespace {
 class PrefsServiceTest : public SaveTest {
 public:
     PrefsServiceTest() { Open(); }
-    int Rows() { return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE"); }
+    int Rows() {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM PREFS_TABLE WHERE NAME <> 'time_offset_seconds'");
+    }
 };
 
 TEST_F(PrefsServiceTest, FirstReadKeepsThePreferenceOrTheDefault) {
@@ -54,7 +56,23 @@ TEST_F(PrefsServiceTest, LostInsertIsMadeUpFor) {
     EXPECT_EQ(Prefs().GetIntValue("late", 0), 2);
 }
 
-// An undone wipe reads the values again; without the file it once forgot them all.
+TEST_F(PrefsServiceTest, ValuesFallWithTheirTransaction) {
+    Prefs().SetIntValue("place", 5);
+    Database().RunInTransaction([] {
+        Prefs().SetIntValue("place", 6);
+        Database().TryRunInTransaction([] {
+            Prefs().SetIntValue("place", 7);
+            Prefs().SetStringValue("name", "Ada");
+            return false;
+        });
+    });
+    Database().TryRunInTransaction([] { return Prefs().SetIntValue("place", 8), false; });
+    EXPECT_EQ(Prefs().GetIntValue("place", 0), 6);
+    EXPECT_FALSE(Prefs().HasKey("name"));
+    EXPECT_EQ(Prefs().GetStringValue("name", "nobody"), "nobody");
+}
+
+// A wipe without the file once forgot all values.
 TEST_F(PrefsServiceTest, ValuesStayWhileTheFileCannotBeRead) {
     Prefs().SetIntValue("place", 5);
     Database().CloseConnection();
@@ -77,10 +95,10 @@ TEST_F(PrefsServiceTest, GameDataKeepsItsFlags) {
     EXPECT_EQ(Preferences::GetInt("release_note_1.2.3_was_shown"), 1);
     EXPECT_FALSE(GameData::GetReleaseNoteWasShown("1.2.4"));
 
-    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), Clock::Now() - TimeSpan::FromMinutes(30));
-    GameData::SetAllTaxesPaidDateTime(LocalTime(2026, 1, 4, 12));
+    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), Clock::UtcNow() - TimeSpan::FromMinutes(30));
+    GameData::SetAllTaxesPaidDateTime(UtcTime(2026, 1, 4, 12));
     Clock::SetTimeZone("Europe/Moscow");
-    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), LocalTime(2026, 1, 4, 15));
+    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 4, 12));
 }
 
 }  // namespace

@@ -201,13 +201,13 @@ TEST_F(AdsServiceTest, APurchaseBeforeTheSaveIsReadWaitsForIt) {
     EXPECT_FALSE(ads.PurchasedNoAds());
     ads.InitializePurchasedNoAds({});
     EXPECT_TRUE(ads.PurchasedNoAds());
-    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::UtcNow() + TimeSpan::FromDays(7));
 
     // A stored end far ahead comes from a clock that was set.
     Tessivar::DataBase::PlayerDataTable row;
-    row.NoAdsEndTime = (Clock::Now() + TimeSpan::FromDays(30)).Ticks();
+    row.NoAdsEndTime = Clock::UtcNow() + TimeSpan::FromDays(30);
     ads.InitializePurchasedNoAds(row);
-    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::Now() + TimeSpan::FromDays(7));
+    EXPECT_EQ(ads.NoPurchasedAdsEndTime(), Clock::UtcNow() + TimeSpan::FromDays(7));
     ads.InitializePurchasedNoAds({});
     EXPECT_FALSE(ads.PurchasedNoAds());
 }

@@ -1,12 +1,10 @@
+#include "business/construction/ConstructionRows.h"
 #include "business/framework/BuySlotInfo.h"
-#include "business/sport/FootballPlayer.h"
-#include "core/settings/SettingsContainer.h"
-#include "possessions/IslandInfo.h"
-#include "possessions/RetroCarInfo.h"
+#include "possessions/retro_cars/SavedRetroCars.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
-#include "save/UniqueProjectState.h"
+#include "save/Schema.h"
 #include "tests/support/SaveTest.h"
 
 using namespace Korvane;
@@ -36,13 +34,17 @@ public:
         }
         for (const std::string& table : PlayersOwn())
             Database().ExecuteCommand("INSERT INTO " + table + " DEFAULT VALUES");
+        Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 9");
         Prefs().SetIntValue("residence_gold_bought", 4);
+        Game::GameData::MaxReachedBusinessesCount = 6;
     }
 
     /// What is left of it: the number of tables, catalogues and figures that still tell of the player.
     int Left() {
         int left = Database().ExecuteScalar<int>("SELECT BALANCE = 5000 AND PRIMARY_CAR_ID = 3 FROM PLAYER_TABLE") +
                    Database().ExecuteScalar<int>("SELECT EARNED_ON_DIVIDEND = 40 FROM STATS_TABLE") +
+                   Database().ExecuteScalar<int>("SELECT LEVEL = 9 FROM CLICKER_TABLE") +
+                   (Game::GameData::MaxReachedBusinessesCount == 6) +
                    (Prefs().GetIntValue("residence_gold_bought", 0) == 4);
         for (const auto& [table, column] : Catalogues) {
             left += Database().ExecuteScalar<int>("SELECT COUNT(*) > 0 FROM " + std::string(table) + " WHERE " +
@@ -54,38 +56,30 @@ public:
     }
 
     static std::vector<std::string> PlayersOwn() {
-        std::vector<std::string> tables = DatabaseService::BusinessesTables;
-        tables.insert(tables.end(), DatabaseService::PurchasedTransportTables.begin(),
-                      DatabaseService::PurchasedTransportTables.end());
-        for (const char* table :
-             {"OWNED_RETRO_CARS_TABLE", "BOUGHT_BUSINESS_SLOTS_TABLE", "RESIDENCE_TABLE", "RESIDENCE_RESOURCE_TABLE"})
-            tables.emplace_back(table);
+        std::set<std::string> others = {"PLAYER_TABLE", "STATS_TABLE", "CLICKER_TABLE", "PREFS_TABLE"};
+        for (const auto& catalogue : Catalogues)
+            others.insert(catalogue.first);
+        std::vector<std::string> tables;
+        for (const TableSchema& table : AllTables()) {
+            if (!others.contains(table.name)) tables.emplace_back(table.name);
+        }
         return tables;
     }
 };
 
 TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     Play();
-    const auto& settings = *Game::SettingsContainer::Instance;
-    const auto island = std::make_shared<Game::IslandInfo>();
-    island->IsOwned = true;
-    Database().Islands = {island};
-    Database().AllPlayers = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
-    Database().AllPlayers.front()->OwnerId = 4;
     const int islands = Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE");
-    EXPECT_EQ(Left(), 38);
+    EXPECT_EQ(Left(), 42);
 
     EXPECT_TRUE(Database().ClearProgress());
     EXPECT_EQ(Left(), 0);
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE"), islands);
-    EXPECT_FALSE(island->IsOwned);
-    EXPECT_EQ(Database().FreePlayers, Database().AllPlayers);
-    EXPECT_EQ(Database().AllPlayers.front()->OwnerId, Game::FootballPlayer::InPool);
-    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), LocalTime(2026, 1, 5, 9, 30));
+    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 5, 9, 30));
 
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     EXPECT_EQ(player.TicketBalance, 12);
-    EXPECT_EQ(player.SavedTimeStamp, ToUnixMilliseconds(Clock::UtcNow()));
+    EXPECT_EQ(player.SavedTimeStamp, Clock::UtcNow());
     EXPECT_EQ(player.ExpandingSlotsStartTime, player.SavedTimeStamp);
 }
 
@@ -116,33 +110,40 @@ TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
 
 TEST_F(ProgressWipeTest, SlotsAndCarsAreListedOnceTheirRowIsWritten) {
     Open();
-    const auto& settings = *Game::SettingsContainer::Instance;
-    const auto car = settings.ItemsContainer.GetRetroCarsValues().at(0);
+    const auto car = Game::Settings::retroCarsContainer->Cars().at(0);
     const auto slot = std::make_shared<Game::BuySlotInfo>();
     Database().AddBoughtSlotToDB(slot);
     ExpectLog("General execution error: UNIQUE constraint failed");
     Database().AddBoughtSlotToDB(slot);
     EXPECT_EQ(Database().BoughtSlots.size(), 1u);
 
-    EXPECT_FALSE(Database().TryRunInTransaction([&] { return Database().AddRetroCarToDB(car), false; }));
-    EXPECT_TRUE(Database().OwnedRetroCars.empty());
-    Database().AddRetroCarToDB(car);
-    EXPECT_THAT(Database().OwnedRetroCars, ElementsAre(car));
-    Database().RemoveRetroCarFromDB(car);
-    EXPECT_TRUE(Database().OwnedRetroCars.empty());
+    EXPECT_FALSE(
+        Database().TryRunInTransaction([&] { return Game::SavedRetroCars::AddRetroCarToDB(Database(), car), false; }));
+    EXPECT_TRUE(Game::SavedRetroCars::OwnedRetroCars.empty());
+    Game::SavedRetroCars::AddRetroCarToDB(Database(), car);
+    EXPECT_THAT(Game::SavedRetroCars::OwnedRetroCars, ElementsAre(car));
+    Game::SavedRetroCars::RemoveRetroCarFromDB(Database(), car);
+    EXPECT_TRUE(Game::SavedRetroCars::OwnedRetroCars.empty());
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM OWNED_RETRO_CARS_TABLE"), 0);
 }
 
 TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
-    Open();
     Clock::SetTimeZone("Europe/Moscow");
-    const LocalTime evening(2026, 1, 5, 18);
-    const std::int64_t afternoon = UtcTime(2026, 1, 5, 15).Ticks();
+    Open();
+    const UtcTime evening(2026, 1, 5, 15);
     Database().UpdateSlotsExpandingStartTime(evening);
     Database().UpdatePurchasedNoAdsEndTime(evening, true);
+    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT SLOTS_EXPANDING_START_TIME FROM PLAYER_TABLE"),
+              ToUnixMilliseconds(evening));
+    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT NO_ADS_END_TIME FROM PLAYER_TABLE"),
+              LocalTime(2026, 1, 5, 18).Ticks());
+
+    // The save keeps its offset on a journey.
+    Clock::SetTimeZone("America/Los_Angeles");
+    Database().Init().Forget();
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
-    EXPECT_EQ(player.ExpandingSlotsStartTime, ToUnixMilliseconds(UtcTime(afternoon)));
-    EXPECT_EQ(player.NoAdsEndTime, evening.Ticks());
+    EXPECT_EQ(player.ExpandingSlotsStartTime, evening);
+    EXPECT_EQ(player.NoAdsEndTime, evening);
     EXPECT_TRUE(player.NoAdsLifetime);
 
     Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
@@ -150,10 +151,10 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     project.companyId = 1;
     project.rerollEndTime = evening;
     project.buildCounts = {0, 2, 1};
-    Database().UpdateConstructionUniqueProject(project);
+    UpdateConstructionUniqueProject(Database(), project);
     EXPECT_EQ(
         Database().ExecuteScalar<std::int64_t>("SELECT UNIQUE_PROJECT_REROLL_END_TIME FROM BUILDING_COMPANIES_TABLE"),
-        afternoon);
+        evening.Ticks());
     EXPECT_EQ(
         Database().ExecuteScalar<std::string>("SELECT UNIQUE_PROJECT_SELL_STATISTIC FROM BUILDING_COMPANIES_TABLE"),
         "0,2,1");

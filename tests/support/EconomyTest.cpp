@@ -7,6 +7,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
+#include "save/SavedFeature.h"
 #include "tests/support/GameCatalogues.h"
 
 using namespace Korvane;
@@ -27,10 +28,10 @@ public:
     void SetId(int id) override { _saved.id = id; }
     std::string Name() const override { return "Test"; }
     void SetBusinessName(const std::string&) override {}
-    LocalTime OpenTime() const override { return _saved.openTime; }
-    void SetOpenTime(LocalTime time) override { _saved.openTime = time; }
+    UtcTime OpenTime() const override { return _saved.openTime; }
+    void SetOpenTime(UtcTime time) override { _saved.openTime = time; }
     BusinessType Type() const override { return BusinessType::Airlines; }
-    LocalTime BoosterStartTime() const override { return {}; }
+    UtcTime BoosterStartTime() const override { return {}; }
     std::string DefaultNameKey() const override { return "airlines_business"; }
     std::optional<int> AddToDB(DatabaseService&) override {
         _saved.id = static_cast<int>(EconomyTest::savedBusinesses.size()) + 1;
@@ -59,7 +60,7 @@ BusinessType TestBusiness::GetBusinessType() const {
 double TestBusiness::AddIncome(bool) {
     EconomyTest::happened.push_back("income");
     BalanceCounter& economy = *BalanceCounter::Instance;
-    const TimeSpan span = TimeFormatter::ClampNonNegative(Clock::Now() - economy.LastUpdateTime);
+    const TimeSpan span = TimeFormatter::ClampNonNegative(Clock::UtcNow() - economy.LastUpdateTime);
     const double income = _saved.incomePerHour * span.TotalHours();
     economy.AddToBalance(income);
     if (isBroken) {
@@ -86,6 +87,8 @@ EconomyTest::EconomyTest() {
         for (const SavedTestBusiness& saved : savedBusinesses)
             list.push_back(std::make_shared<TestBusiness>(saved));
     });
+    static const Tessivar::DataBase::SavedFeature::Registered wiped(
+        {.name = "test businesses", .wipe = [](DatabaseService&) { savedBusinesses.clear(); }});
     Scenes::Describe({{"Start", {}}, {"Game", {}}});
 }
 
@@ -118,7 +121,7 @@ DatabaseService& EconomyTest::Database() {
 
 std::shared_ptr<TestBusiness> EconomyTest::Open(double incomePerHour, double capitalization) {
     auto business =
-        std::make_shared<TestBusiness>(SavedTestBusiness{0, incomePerHour, capitalization, 0, Clock::Now()});
+        std::make_shared<TestBusiness>(SavedTestBusiness{0, incomePerHour, capitalization, 0, Clock::UtcNow()});
     EXPECT_TRUE(Economy().AddBusiness(business, business->Info()));
     return business;
 }

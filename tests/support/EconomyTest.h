@@ -15,7 +15,7 @@ struct SavedTestBusiness {
     double incomePerHour = 0;
     double capitalization = 0;
     double allTimeIncome = 0;
-    Engine::LocalTime openTime;
+    Engine::UtcTime openTime;
 };
 
 /// A business with a constant income, whose record the test keeps in place of the save file.

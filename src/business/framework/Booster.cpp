@@ -17,7 +17,7 @@ const RemoteValue<float> ShareOfAll(RemoteConfigService::BusinessAllBoosterPerce
 
 }  // namespace
 
-Booster Booster::OfBusiness(LocalTime start) {
+Booster Booster::OfBusiness(UtcTime start) {
     return {start, TimeSpan::FromHours(Hours.Get()), Share.Get()};
 }
 

@@ -7,15 +7,15 @@ namespace Korvane::Tessivar::Game {
 
 /// A raise of the income for some hours.
 struct Booster {
-    LocalTime start;
+    UtcTime start;
     TimeSpan duration;
     /// 1 doubles the income.
     float share = 0;
 
-    LocalTime End() const { return start + duration; }
+    UtcTime End() const { return start + duration; }
 
     /// The one that the player gives to a single business. The remote values say how long and how strong it is.
-    static Booster OfBusiness(LocalTime start);
+    static Booster OfBusiness(UtcTime start);
     /// The one of all businesses.
     static Booster OfAll();
 };

@@ -12,7 +12,7 @@ class DefaultBusinessInfo : public IBusinessInfo {
 public:
     /// A business that opens now.
     DefaultBusinessInfo();
-    explicit DefaultBusinessInfo(LocalTime openTime) : _openTime(openTime) {}
+    explicit DefaultBusinessInfo(UtcTime openTime) : _openTime(openTime) {}
 
     int Id() const override { return _id; }
     void SetId(int id) override { _id = id; }
@@ -20,8 +20,8 @@ public:
     /// What the player typed.
     const std::string& GivenName() const { return _name; }
     void SetBusinessName(const std::string& name) override { _name = name; }
-    LocalTime OpenTime() const override { return _openTime; }
-    void SetOpenTime(LocalTime time) override { _openTime = time; }
+    UtcTime OpenTime() const override { return _openTime; }
+    void SetOpenTime(UtcTime time) override { _openTime = time; }
 
     virtual bool RemoveFromDB(DataBase::DatabaseService& service) = 0;
 
@@ -32,12 +32,12 @@ protected:
     /// Old saves hold the milliseconds that a timer had left in place of the time of its start. 0 is no time at all.
     static bool IsTimeLeft(std::int64_t saved) { return saved > 0 && saved <= 10'000'000'000'000; }
     /// The start of a timer that runs for `duration`, from a saved value of either form.
-    static LocalTime ToStartTime(std::int64_t saved, TimeSpan duration);
+    static UtcTime ToStartTime(std::int64_t saved, TimeSpan duration);
 
 private:
     int _id = 0;
     std::string _name;
-    LocalTime _openTime;
+    UtcTime _openTime;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -24,10 +24,10 @@ public:
     /// As the player sees it: the name of the kind while the business has none of its own.
     virtual std::string Name() const = 0;
     virtual void SetBusinessName(const std::string& name) = 0;
-    virtual LocalTime OpenTime() const = 0;
-    virtual void SetOpenTime(LocalTime time) = 0;
+    virtual UtcTime OpenTime() const = 0;
+    virtual void SetOpenTime(UtcTime time) = 0;
     virtual BusinessType Type() const = 0;
-    virtual LocalTime BoosterStartTime() const = 0;
+    virtual UtcTime BoosterStartTime() const = 0;
     /// The localisation key of the kind's name.
     virtual std::string DefaultNameKey() const = 0;
 

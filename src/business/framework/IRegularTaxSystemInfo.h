@@ -10,8 +10,8 @@ class IRegularTaxSystemInfo {
 public:
     virtual ~IRegularTaxSystemInfo() = default;
 
-    virtual LocalTime LastPaymentTime() const = 0;
-    virtual void SetLastPaymentTime(LocalTime time) = 0;
+    virtual UtcTime LastPaymentTime() const = 0;
+    virtual void SetLastPaymentTime(UtcTime time) = 0;
     /// All that was ever paid.
     virtual double TaxAmountPaid() const = 0;
     virtual void SetTaxAmountPaid(double amount) = 0;
@@ -23,15 +23,15 @@ public:
 /// The values themselves.
 class RegularTaxInfo : public IRegularTaxSystemInfo {
 public:
-    LocalTime LastPaymentTime() const override { return _lastTaxPaymentTime; }
-    void SetLastPaymentTime(LocalTime time) override { _lastTaxPaymentTime = time; }
+    UtcTime LastPaymentTime() const override { return _lastTaxPaymentTime; }
+    void SetLastPaymentTime(UtcTime time) override { _lastTaxPaymentTime = time; }
     double TaxAmountPaid() const override { return _taxAmountPaid; }
     void SetTaxAmountPaid(double amount) override { _taxAmountPaid = amount; }
     double CurrentTax() const override { return _currentTax; }
     void SetCurrentTax(double amount) override { _currentTax = amount; }
 
 private:
-    LocalTime _lastTaxPaymentTime;
+    UtcTime _lastTaxPaymentTime;
     double _taxAmountPaid = 0;
     double _currentTax = 0;
 };

@@ -19,7 +19,7 @@ public:
     virtual void SetTaxPercent(float value) = 0;
     /// The debt.
     virtual double GetTaxAmount() const = 0;
-    virtual LocalTime GetLastPaymentTime() const = 0;
+    virtual UtcTime GetLastPaymentTime() const = 0;
     /// For the player, such as "48 h 12 min".
     virtual std::string GetRemainingPaymentTimeText() const = 0;
     virtual double CalculateIncomeTax(double initialIncome) const = 0;

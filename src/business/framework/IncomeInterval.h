@@ -18,21 +18,19 @@ public:
     /// Without the last part of the time, in which a tax was overdue.
     explicit IncomeInterval(TimeSpan late = {}, std::optional<Booster> booster = {});
 
-    LocalTime End() const { return _end; }
+    UtcTime End() const { return _end; }
     /// All of it.
     double Hours() const { return Hours(_start, _end); }
     /// The parts before and after something. A time outside the interval counts as its nearer end.
-    double HoursUntil(LocalTime time) const { return Hours(_start, Hold(time)); }
-    double HoursSince(LocalTime time) const { return Hours(Hold(time), _end); }
+    double HoursUntil(UtcTime time) const { return Hours(_start, Hold(time)); }
+    double HoursSince(UtcTime time) const { return Hours(Hold(time), _end); }
 
 private:
-    /// The real time between them; zero when `to` comes first.
-    static TimeSpan Between(LocalTime from, LocalTime to);
-    LocalTime Hold(LocalTime time) const;
-    double Hours(LocalTime from, LocalTime to) const;
+    UtcTime Hold(UtcTime time) const;
+    double Hours(UtcTime from, UtcTime to) const;
 
-    LocalTime _start;
-    LocalTime _end;
+    UtcTime _start;
+    UtcTime _end;
     Booster _ofAll;
     Booster _own;
 };

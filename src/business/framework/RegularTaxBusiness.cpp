@@ -22,7 +22,7 @@ void RegularTaxBusiness::SetStatus(BusinessStatus status) {
 
 TimeSpan RegularTaxBusiness::PaymentTimeLeft() const {
     const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
-    return Tax()->GetLastPaymentTime().AddHours(deadline) - Clock::Now();
+    return Tax()->GetLastPaymentTime().AddHours(deadline) - Clock::UtcNow();
 }
 
 bool RegularTaxBusiness::IsTaxPaymentExpired() const {

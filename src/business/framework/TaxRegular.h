@@ -14,10 +14,10 @@ public:
     /// Over the record of a business, which has to live as long.
     TaxRegular(IRegularTaxSystemInfo& info, float taxPercent);
     /// With a record of its own.
-    TaxRegular(float taxPercent, LocalTime lastPaymentTime, double currentTax);
+    TaxRegular(float taxPercent, UtcTime lastPaymentTime, double currentTax);
 
     void UpdateLastPaymentTime();
-    void SetLastPaymentTime(LocalTime time) { _info->SetLastPaymentTime(time); }
+    void SetLastPaymentTime(UtcTime time) { _info->SetLastPaymentTime(time); }
     void AddTaxAmountPaid(double value);
     double GetTaxAmountPaid() const { return _info->TaxAmountPaid(); }
     /// Forgives the debt.
@@ -26,7 +26,7 @@ public:
     float GetTaxPercent() const override;
     void SetTaxPercent(float value) override { _taxPercent = value; }
     double GetTaxAmount() const override;
-    LocalTime GetLastPaymentTime() const override { return _info->LastPaymentTime(); }
+    UtcTime GetLastPaymentTime() const override { return _info->LastPaymentTime(); }
     std::string GetRemainingPaymentTimeText() const override;
     /// Never negative.
     double CalculateIncomeTax(double initialIncome) const override;

@@ -19,8 +19,8 @@ float TaxSimple::GetTaxPercent() const {
     return SettingsContainer::IncludingTaxSystem() ? _taxPercent : 0;
 }
 
-LocalTime TaxSimple::GetLastPaymentTime() const {
-    return Clock::Now();
+UtcTime TaxSimple::GetLastPaymentTime() const {
+    return Clock::UtcNow();
 }
 
 std::string TaxSimple::GetRemainingPaymentTimeText() const {

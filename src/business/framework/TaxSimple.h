@@ -13,7 +13,7 @@ public:
     void SetTaxPercent(float value) override { _taxPercent = value; }
     double GetTaxAmount() const override { return 0; }
     /// Always now: it is paid all the time.
-    LocalTime GetLastPaymentTime() const override;
+    UtcTime GetLastPaymentTime() const override;
     std::string GetRemainingPaymentTimeText() const override;
     double CalculateIncomeTax(double initialIncome) const override;
     double CalculateIncomeTakingIntoAccountTax(double initialIncome) const override;

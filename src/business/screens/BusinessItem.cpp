@@ -153,8 +153,8 @@ void BusinessItem::UpdateIncomeInfo() {
                                             {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
     }
 
-    const LocalTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::Now();
-    const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::Now();
+    const UtcTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::UtcNow();
+    const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::UtcNow();
     const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
     taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
 }

@@ -9,6 +9,7 @@
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
@@ -102,7 +103,7 @@ void BusinessWindow::OnLateFrame() {
 
 bool BusinessWindow::HasSlotsForSale() {
     const auto bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
-    return SettingsContainer::Instance->additionalSlotsContainer.SlotsCount() > static_cast<int>(bought);
+    return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 
 void BusinessWindow::UpdateWindow() {

@@ -4,7 +4,7 @@
 #include "business/framework/BuySlotInfo.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "engine/scene/ComponentTypes.h"
 #include "save/DatabaseService.h"
 #include "shell/texts/MarkedAmount.h"
@@ -61,7 +61,7 @@ void BuySlotsPopupView::OnHidden() {
 }
 
 void BuySlotsPopupView::OnSlotsInfoChanged() {
-    const auto& slots = SettingsContainer::Instance->additionalSlotsContainer.Slots();
+    const auto& slots = Settings::additionalSlotsContainer->Slots();
     const std::size_t bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
     _slotForPurchase = bought < slots.size() ? slots[bought] : nullptr;
 

@@ -3,6 +3,7 @@
 #include "business/framework/SavedBusinesses.h"
 #include "business/framework/TaxRegular.h"
 #include "business/framework/TaxSimple.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
@@ -15,7 +16,7 @@ using DataBase::DatabaseService;
 namespace {
 
 const StagedBusinessSizes& Sizes() {
-    return SettingsContainer::Instance->FactoryContainer.factoryBusinessesInfo;
+    return Settings::FactoryContainer->factoryBusinessesInfo;
 }
 
 template <class... Saved>
@@ -56,7 +57,7 @@ FactoryBusiness::FactoryBusiness(std::unique_ptr<FactoryBusinessInfo> info)
 TimeSpan FactoryBusiness::GetLateTaxPaymentTime(bool includingTax) const {
     if (!includingTax) return TimeSpan::Zero();
     const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
-    return TimeFormatter::ClampNonNegative(Clock::Now() - Tax()->GetLastPaymentTime().AddHours(deadline));
+    return TimeFormatter::ClampNonNegative(Clock::UtcNow() - Tax()->GetLastPaymentTime().AddHours(deadline));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -2,7 +2,7 @@
 
 #include "business/framework/SavedBusinesses.h"
 #include "business/framework/TaxSimple.h"
-#include "core/settings/SettingsContainer.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
@@ -12,7 +12,7 @@ using DataBase::DatabaseService;
 namespace {
 
 const StagedBusinessSizes& Sizes() {
-    return SettingsContainer::Instance->ShopContainer.shopBusinessesInfo;
+    return Settings::ShopContainer->shopBusinessesInfo;
 }
 
 template <class... Saved>

@@ -19,11 +19,11 @@ void Describe(DataBase::Columns<ShopsFactoriesDataTable>& columns) {
     columns("BOOSTER_TIME_LEFT", &Row::BoosterTimeLeft);
     columns("IS_BOOSTER_ACTIVE", &Row::IsBoosterActive);
     columns("ALL_TIME_EARNINGS", &Row::AllTimeEarnings);
-    columns("LAST_TAX_UPDATE", &Row::LastTaxUpdate);
+    columns.LocalTicks("LAST_TAX_UPDATE", &Row::LastTaxUpdate);
     columns("TAX_PAID", &Row::TaxPaid);
     columns("INSURANCE_TYPE", &Row::InsuranceType);
     columns("TAX_TO_PAY", &Row::TaxToPay);
-    columns("OPEN_TIME", &Row::OpenTime);
+    columns.LocalTicks("OPEN_TIME", &Row::OpenTime);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -26,11 +26,11 @@ struct ShopsFactoriesDataTable {
     std::int64_t BoosterTimeLeft = 0;
     bool IsBoosterActive = false;
     double AllTimeEarnings = 0;
-    std::int64_t LastTaxUpdate = 0;
+    UtcTime LastTaxUpdate;
     double TaxPaid = 0;
     int InsuranceType = 0;
     double TaxToPay = 0;
-    std::int64_t OpenTime = 0;
+    UtcTime OpenTime;
 };
 void Describe(DataBase::Columns<ShopsFactoriesDataTable>& columns);
 

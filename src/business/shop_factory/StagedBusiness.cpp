@@ -6,10 +6,10 @@
 #include "business/framework/Booster.h"
 #include "business/framework/IncomeInterval.h"
 #include "business/framework/StateChange.h"
+#include "business/mergers/ConditionContainer.h"
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
-#include "core/settings/ConditionContainer.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 
@@ -52,7 +52,7 @@ double StagedBusiness::AddIncome(bool includingTax) {
 
     double income = State().Profit * interval.Hours();
     const double tax = Tax()->CalculateIncomeTax(income);
-    const LocalTime upgraded = _info->UpgradeEndTime();
+    const UtcTime upgraded = _info->UpgradeEndTime();
     const bool isUpgraded = IsUpdating() && upgraded <= interval.End();
     if (isUpgraded) {
         income = State().Profit * interval.HoursUntil(upgraded);
@@ -131,7 +131,7 @@ bool StagedBusiness::SetIsBoosterActive(bool isActive) {
     if (IsBoosterActive() == isActive) return false;
     StateChange change(State());
     State().IsBoosterActive = isActive;
-    if (isActive) State().BoosterStartTime = Clock::Now();
+    if (isActive) State().BoosterStartTime = Clock::UtcNow();
     if (!Save()) return false;
     change.KeepWhenSaved(Database(), *this, [this] {
         FollowTimers();

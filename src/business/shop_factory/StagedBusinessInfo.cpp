@@ -20,7 +20,7 @@ StagedBusinessInfo::StagedBusinessInfo(std::shared_ptr<const StagedBusinessValue
 }
 
 StagedBusinessInfo::StagedBusinessInfo(std::shared_ptr<const StagedBusinessValues> values, const Row& row)
-    : DefaultBusinessInfo(LocalTime(row.OpenTime)),
+    : DefaultBusinessInfo(row.OpenTime),
       _values(std::move(values)),
       _isOld(IsTimeLeft(row.TimeLeft) || IsTimeLeft(row.BoosterTimeLeft)) {
     SetId(row.Id);
@@ -34,7 +34,7 @@ StagedBusinessInfo::StagedBusinessInfo(std::shared_ptr<const StagedBusinessValue
     State.UpgradeStartTime = ToStartTime(row.TimeLeft, UpgradeDuration());
     State.IsBoosterActive = row.IsBoosterActive;
     State.BoosterStartTime = ToStartTime(row.BoosterTimeLeft, Booster::OfBusiness({}).duration);
-    State.Tax.SetLastPaymentTime(LocalTime(row.LastTaxUpdate));
+    State.Tax.SetLastPaymentTime(row.LastTaxUpdate);
     State.Tax.SetTaxAmountPaid(row.TaxPaid);
     State.Tax.SetCurrentTax(row.TaxToPay);
     State.InsuranceType = row.InsuranceType;
@@ -48,7 +48,7 @@ TimeSpan StagedBusinessInfo::UpgradeDuration() const {
 
 void StagedBusinessInfo::StartUpgrade() {
     State.IsUpgrading = true;
-    State.UpgradeStartTime = Clock::Now();
+    State.UpgradeStartTime = Clock::UtcNow();
 }
 
 void StagedBusinessInfo::CompleteUpgrade() {
@@ -68,15 +68,15 @@ StagedBusinessInfo::Row StagedBusinessInfo::ToRow() const {
     row.Profit = State.Profit;
     row.Capitalization = State.Capitalization;
     row.IsUpdating = State.IsUpgrading;
-    row.TimeLeft = State.UpgradeStartTime.Ticks();
-    row.BoosterTimeLeft = State.BoosterStartTime.Ticks();
+    row.TimeLeft = DataBase::LocalTicks(State.UpgradeStartTime);
+    row.BoosterTimeLeft = DataBase::LocalTicks(State.BoosterStartTime);
     row.IsBoosterActive = State.IsBoosterActive;
     row.AllTimeEarnings = State.AllTimeIncome;
-    row.LastTaxUpdate = State.Tax.LastPaymentTime().Ticks();
+    row.LastTaxUpdate = State.Tax.LastPaymentTime();
     row.TaxPaid = State.Tax.TaxAmountPaid();
     row.InsuranceType = State.InsuranceType;
     row.TaxToPay = State.Tax.CurrentTax();
-    row.OpenTime = OpenTime().Ticks();
+    row.OpenTime = OpenTime();
     return row;
 }
 

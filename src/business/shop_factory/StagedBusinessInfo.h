@@ -16,9 +16,9 @@ struct StagedBusinessState {
     double Profit = 0;
     double AllTimeIncome = 0;
     bool IsUpgrading = false;
-    LocalTime UpgradeStartTime;
+    UtcTime UpgradeStartTime;
     bool IsBoosterActive = false;
-    LocalTime BoosterStartTime;
+    UtcTime BoosterStartTime;
     RegularTaxInfo Tax;
     /// Only kept.
     int InsuranceType = 0;
@@ -36,11 +36,11 @@ public:
 
     const StagedBusinessValues& Values() const { return *_values; }
     BusinessSize Size() const { return _values->Size; }
-    LocalTime BoosterStartTime() const override { return State.BoosterStartTime; }
+    UtcTime BoosterStartTime() const override { return State.BoosterStartTime; }
 
     double GetNecessaryInvestments() const { return State.Capitalization * _values->AffiliateFactor; }
     bool IsMaxStage() const { return State.Stage >= _values->MaxStage; }
-    LocalTime UpgradeEndTime() const { return State.UpgradeStartTime + UpgradeDuration(); }
+    UtcTime UpgradeEndTime() const { return State.UpgradeStartTime + UpgradeDuration(); }
     void StartUpgrade();
     /// The next stage is reached.
     void CompleteUpgrade();

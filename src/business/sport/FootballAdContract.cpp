@@ -14,7 +14,7 @@ FootballAdContract::FootballAdContract(const FootballAdContract& contract)
       Payment(contract.Payment) {}
 
 bool FootballAdContract::IsExpired() const {
-    return ExpireTime <= Clock::Now();
+    return ExpireTime <= Clock::UtcNow();
 }
 
 }  // namespace Korvane::Tessivar::Game

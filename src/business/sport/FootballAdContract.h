@@ -26,7 +26,7 @@ public:
     int MinLevel = 0;
     /// Hours that a conclusion lasts.
     int Duration = 0;
-    LocalTime ExpireTime;
+    UtcTime ExpireTime;
     bool IsActive = false;
     /// Money per hour while it runs.
     double Payment = 0;

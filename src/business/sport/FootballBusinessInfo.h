@@ -37,7 +37,7 @@ public:
     bool IsChampionshipActive = false;
     bool IsTransferActive = false;
     int NextMatchNotifier = 1;
-    LocalTime MatchEndTime;
+    UtcTime MatchEndTime;
     /// Opponents, results and stages of the matches still to play, the next one first.
     std::vector<int> EnemiesId;
     std::vector<int> Results;
@@ -55,9 +55,9 @@ public:
     bool IsBoosted = false;
     bool IsUpdating = false;
     bool IsBoosterActive = false;
-    LocalTime UpgradeStartTime;
-    LocalTime BoosterStartTime;
-    LocalTime TransferEndTime;
+    UtcTime UpgradeStartTime;
+    UtcTime BoosterStartTime;
+    UtcTime TransferEndTime;
     std::shared_ptr<FootballPlayer> TransferPlayer;
 
     friend void Describe(Fields<FootballBusinessInfo>& fields);

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/input/PointerSearch.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
@@ -48,6 +49,17 @@ State& Shared() {
     return state;
 }
 
+/// Calls a widget's hook. One that fails is logged and counts as having taken nothing.
+template <class Result, class... Taken, class... Given>
+Result Tell(Widget& widget, Result (Widget::*hook)(Taken...), const Given&... arguments) {
+    try {
+        return (widget.*hook)(arguments...);
+    } catch (...) {
+        LogCaughtError("An input handler");
+        return Result();
+    }
+}
+
 bool IsUsable(const Ref<Widget>& widget) {
     return widget && widget->IsShown();
 }
@@ -84,14 +96,14 @@ void Release(bool isClick) {
     const Ref<Widget> pressed = std::exchange(state.pressed, {});
     if (!pressed) return;
     const bool isUsable = pressed->IsShown();
-    pressed->OnReleased(state.event);
+    Tell(*pressed, &Widget::OnReleased, state.event);
     // The first hook may have hidden or destroyed it.
-    if (isClick && isUsable && IsUsable(pressed)) pressed->OnClicked(state.event);
+    if (isClick && isUsable && IsUsable(pressed)) Tell(*pressed, &Widget::OnClicked, state.event);
 }
 
 void EndDrag() {
     const Ref<Widget> dragged = std::exchange(Shared().dragged, {});
-    if (dragged) dragged->OnDragEnded(Shared().event);
+    if (dragged) Tell(*dragged, &Widget::OnDragEnded, Shared().event);
 }
 
 void BeginDrag() {
@@ -102,7 +114,7 @@ void BeginDrag() {
     if (!taker) return;
     Release(false);
     state.dragged = taker;
-    taker->OnDragBegan(state.event);
+    Tell(*taker, &Widget::OnDragBegan, state.event);
 }
 
 /// At the start of each frame.
@@ -115,7 +127,7 @@ void Update() {
     if (!Clock::HasCome(state.pressedTime + Input::HoldSeconds, Clock::RealTime())) return;
     state.wasHeld = true;
     const Ref<Widget> pressed = state.pressed;
-    if (pressed->OnHeld(state.event)) Release(false);
+    if (Tell(*pressed, &Widget::OnHeld, state.event)) Release(false);
 }
 
 void Join() {
@@ -150,13 +162,13 @@ void Input::PointerDown(Point position) {
     state.touched = search.Touched();
     bool isTaken = false;
     FindUpwards(search.Touched(), [&](Widget& widget) {
-        isTaken = widget.OnTouched(state.event) || isTaken;
+        isTaken = Tell(widget, &Widget::OnTouched, state.event) || isTaken;
         return false;
     });
     if (isTaken || !search.TapTarget()) return;
     state.pressed = search.TapTarget();
     state.isOver = true;
-    state.pressed->OnPressed(state.event);
+    Tell(*state.pressed, &Widget::OnPressed, state.event);
 }
 
 void Input::PointerMove(Point position) {
@@ -165,7 +177,7 @@ void Input::PointerMove(Point position) {
     Note(position);
     if (state.dragged) {
         if (IsUsable(state.dragged)) {
-            state.dragged->OnDragged(state.event);
+            Tell(*state.dragged, &Widget::OnDragged, state.event);
         } else {
             EndDrag();
         }
@@ -174,7 +186,7 @@ void Input::PointerMove(Point position) {
     if (!state.hasMoved && state.event.Moved().Length() >= DragThreshold) BeginDrag();
     if (!IsUsable(state.pressed)) return;
     const bool isOver = PointerSearch::IsOver(*state.pressed, position);
-    if (isOver != std::exchange(state.isOver, isOver)) state.pressed->OnPressedOver(isOver);
+    if (isOver != std::exchange(state.isOver, isOver)) Tell(*state.pressed, &Widget::OnPressedOver, isOver);
 }
 
 void Input::PointerUp(Point position) {
@@ -204,21 +216,21 @@ void Input::Wheel(Point position, Point by) {
     if (!state.isEnabled || state.isDown) return;
     const PointerEvent event{position, {}, position, {}};
     const PointerSearch search(position);
-    FindUpwards(search.Touched(), [&](Widget& widget) { return widget.OnWheel(event, by); });
+    FindUpwards(search.Touched(), [&](Widget& widget) { return Tell(widget, &Widget::OnWheel, event, by); });
 }
 
 void Input::KeyDown(const KeyPress& key) {
     Join();
     State& state = Shared();
-    if (state.isEnabled && IsUsable(state.focused) && state.focused->OnKey(key)) return;
+    if (state.isEnabled && IsUsable(state.focused) && Tell(*state.focused, &Widget::OnKey, key)) return;
     if (!key.isRepeated) state.keys.push_back(key.key);
     state.keyPressed.Raise(key);
 }
 void Input::Text(std::string_view text) {
-    if (Shared().isEnabled && IsUsable(Shared().focused)) Shared().focused->OnText(text);
+    if (Shared().isEnabled && IsUsable(Shared().focused)) Tell(*Shared().focused, &Widget::OnText, text);
 }
 void Input::Composing(std::string_view text) {
-    if (Shared().isEnabled && IsUsable(Shared().focused)) Shared().focused->OnComposing(text);
+    if (Shared().isEnabled && IsUsable(Shared().focused)) Tell(*Shared().focused, &Widget::OnComposing, text);
 }
 bool Input::WasPressed(Key key) {
     const std::vector<Key>& keys = Shared().keys;
@@ -233,10 +245,10 @@ void Input::Focus(Widget* widget, bool wantsText) {
     State& state = Shared();
     if (state.focused == widget) return;
     const Ref<Widget> before = std::exchange(state.focused, Ref<Widget>(widget));
-    if (before) before->OnFocusLost();
+    if (before) Tell(*before, &Widget::OnFocusLost);
     // Losing the focus may have given it to somebody else.
     if (!(state.focused == widget)) return;
-    if (widget) widget->OnFocusGained();
+    if (widget) Tell(*widget, &Widget::OnFocusGained);
     state.textWanted.Raise(widget && wantsText);
 }
 Widget* Input::Focused() {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
 
@@ -89,7 +90,7 @@ struct TweenData {
     void Complete() {
         running = false;
         for (const auto& function : std::vector(completed))
-            function();
+            RunGuarded("The end of a tween", function);
     }
 };
 
@@ -110,7 +111,10 @@ public:
                 continue;
             }
             each->elapsed += each->realTime ? Clock::UnscaledDeltaTime() : Clock::DeltaTime();
-            if (each->MoveTo(each->elapsed) && each->running) each->Complete();
+            const auto move = [&] {
+                if (each->MoveTo(each->elapsed) && each->running) each->Complete();
+            };
+            if (!RunGuarded("A tween", move)) each->running = false;
         }
         std::erase_if(all, [](const auto& each) { return !each->running || each->isPart; });
     }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {
@@ -27,7 +28,7 @@ public:
         _walking = true;
         const std::size_t count = _components.size();
         for (std::size_t i = 0; i < count; ++i) {
-            if (_components[i]) hook(*_components[i]);
+            if (_components[i]) RunGuarded("A frame hook", [&] { hook(*_components[i]); });
         }
         _walking = false;
         if (_hasGaps) Close();

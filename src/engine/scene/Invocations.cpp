@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/Component.h"
 #include "engine/time/Clock.h"
 
@@ -66,10 +67,10 @@ void Invocations::Run() {
                 each->ended = true;
             } else if (each->interval > 0) {
                 each->due += each->interval;
-                each->function();
+                RunGuarded("A timed call", each->function);
             } else {
                 each->ended = true;
-                each->function();
+                RunGuarded("A timed call", each->function);
             }
         }
     }

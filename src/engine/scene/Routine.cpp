@@ -1,9 +1,9 @@
 #include "engine/scene/Routine.h"
 
 #include <algorithm>
-#include <exception>
 #include <vector>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/time/Clock.h"
@@ -50,13 +50,7 @@ bool IsDue(const RunningRoutine& running, const RoutineWait& wait, bool endOfFra
 }  // namespace
 
 void Routine::promise_type::unhandled_exception() const {
-    try {
-        throw;
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A routine failed: ") + error.what());
-    } catch (...) {
-        Log::Error("A routine failed");
-    }
+    LogCaughtError("A routine");
 }
 
 RoutineWait NextFrame() {
@@ -160,7 +154,10 @@ void RunDue(bool endOfFrame, auto coroutineOf) {
     for (const Running& each : now) {
         if (!each->stopped && !each->inside) {
             const auto coroutine = coroutineOf(*each);
-            if (IsDue(*each, coroutine.promise().wait, endOfFrame) && !each->stopped) Pass(*each, coroutine);
+            bool isDue = false;
+            const auto ask = [&] { isDue = IsDue(*each, coroutine.promise().wait, endOfFrame); };
+            if (!RunGuarded("A routine", ask)) each->stopped = true;
+            if (isDue && !each->stopped) Pass(*each, coroutine);
         }
         anyStopped |= each->stopped;
     }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/FrameHooks.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
@@ -108,7 +109,7 @@ void SceneObject::ForEachCreated(const std::function<void(Component&)>& visit) c
     for (const auto& each : _children)
         children.push_back(each.get());
     for (Component* each : components) {
-        if (each->_created && !each->_removed) visit(*each);
+        if (each->_created && !each->_removed) RunGuarded("A hook", [&] { visit(*each); });
     }
     for (const SceneObject* each : children)
         each->ForEachCreated(visit);
@@ -174,10 +175,10 @@ void SceneObject::UpdateComponent(Component& component) {
     if (_box) _box->Repaint();
     if (shown) {
         FrameHooks::Add(component, component._hasFirstFrame, component._hasFrame, component._hasLateFrame);
-        component.BecomeShown();
+        RunGuarded("Showing", [&] { component.BecomeShown(); });
     } else {
         FrameHooks::Remove(component);
-        component.BecomeHidden();
+        RunGuarded("Hiding", [&] { component.BecomeHidden(); });
     }
 }
 

@@ -5,6 +5,7 @@
 #include <stdexcept>
 #include <utility>
 
+#include "engine/base/Errors.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Engine {
@@ -177,7 +178,7 @@ void Scenes::FreeRemoved() {
     const auto removed = std::exchange(Shared().removed, {});
     for (const Ref<Component>& each : removed) {
         if (!each) continue;
-        if (each->_created) each->OnDestroyed();
+        if (each->_created) RunGuarded("A hook", [&] { each->OnDestroyed(); });
         std::erase_if(each->_object->_components, [&](const auto& owned) { return owned.get() == each.Get(); });
     }
 }

@@ -4,6 +4,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/Errors.h"
+
 namespace Engine {
 namespace {
 
@@ -45,7 +47,7 @@ void MainThread::RunPosted() {
         work.swap(state.posted);
     }
     for (auto& each : work)
-        each();
+        RunGuarded("Posted work", each);
 }
 
 void MainThread::Clear() {

@@ -1,6 +1,6 @@
 #include "engine/tasks/Task.h"
 
-#include "engine/base/Log.h"
+#include "engine/base/Errors.h"
 
 namespace Engine {
 namespace Detail {
@@ -10,10 +10,8 @@ TaskState::~TaskState() {
     try {
         std::rethrow_exception(_error);
     } catch (const TaskCancelled&) {
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A task failed: ") + error.what());
     } catch (...) {
-        Log::Error("A task failed");
+        LogCaughtError("A task");
     }
 }
 

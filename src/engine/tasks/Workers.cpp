@@ -6,6 +6,8 @@
 #include <thread>
 #include <vector>
 
+#include "engine/base/Errors.h"
+
 namespace Engine {
 namespace {
 
@@ -47,7 +49,7 @@ private:
             _waiting.pop_front();
             ++_running;
             guard.unlock();
-            work();
+            RunGuarded("A worker", work);
             work = nullptr;
             guard.lock();
             --_running;

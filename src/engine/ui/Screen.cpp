@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Canvas.h"
@@ -172,7 +173,7 @@ void Screen::Layout() {
         const std::vector<Box*> sized = std::exchange(state.sized, {});
         for (Box* box : sized) {
             for (std::size_t i = 0; i < box->_widgets.size(); ++i)
-                box->_widgets[i]->OnResized();
+                RunGuarded("Resizing", [&] { box->_widgets[i]->OnResized(); });
         }
         isSettled = sized.empty() && state.content.empty();
     }

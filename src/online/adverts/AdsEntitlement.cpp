@@ -39,8 +39,8 @@ void AdsService::SavePurchasedNoAds() const {
 }
 
 void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info) {
-    const LocalTime now = Clock::Now();
-    _noPurchasedAdsEndTime = LocalTime(info.NoAdsEndTime);
+    const UtcTime now = Clock::UtcNow();
+    _noPurchasedAdsEndTime = info.NoAdsEndTime;
     _isLifetimeNoAds = info.NoAdsLifetime;
     if (_noPurchasedAdsEndTime > now + PeriodDuration) {
         _noPurchasedAdsEndTime = now + PeriodDuration;
@@ -65,7 +65,7 @@ void AdsService::AddPurchasedNoAds(std::string_view productKey) {
     if (isLifetime) {
         _isLifetimeNoAds = true;
     } else {
-        _noPurchasedAdsEndTime = Clock::Now() + PeriodDuration;
+        _noPurchasedAdsEndTime = Clock::UtcNow() + PeriodDuration;
     }
     SavePurchasedNoAds();
     SetPurchasedNoAds(true);
@@ -73,7 +73,7 @@ void AdsService::AddPurchasedNoAds(std::string_view productKey) {
 
 void AdsService::ResetPurchasedNoAds() {
     _isLifetimeNoAds = false;
-    _noPurchasedAdsEndTime = Clock::Now();
+    _noPurchasedAdsEndTime = Clock::UtcNow();
     SetPurchasedNoAds(false);
     SavePurchasedNoAds();
 }
@@ -82,7 +82,7 @@ Task<> AdsService::CheckPurchasedNoAds() {
     for (;;) {
         co_await Delay(TimeSpan::FromSeconds(FirstCheckSeconds));
         // TODO(shop): grant "noAdsLifetime" when the store says that it is owned and the save does not know it.
-        if (_purchasedNoAds && !_isLifetimeNoAds && _noPurchasedAdsEndTime < Clock::Now()) {
+        if (_purchasedNoAds && !_isLifetimeNoAds && _noPurchasedAdsEndTime < Clock::UtcNow()) {
             ResetPurchasedNoAds();
             FirebaseService::SendSimpleMessageToAll("noAdsSevenDays_purchase_refunded");
         }

@@ -54,7 +54,7 @@ void SetAppsflyerSandboxMode() {
 bool IsInInitialDelay() {
     const auto installed = ParseTime(Preferences::GetString("InstallDate"));
     if (!installed) return false;
-    const TimeSpan age = Clock::Now() - Clock::ToLocal(UtcTime(installed->Ticks()));
+    const TimeSpan age = Clock::UtcNow() - UtcTime(installed->Ticks());
     const int hours = Remote::AdsInitialDelayHours.Get();
     return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
 }
@@ -62,9 +62,9 @@ bool IsInInitialDelay() {
 }  // namespace
 
 AdsService::AdsService()
-    : _lastAdBreakInterstitialShownTime(Clock::Now()),
-      _lastWakeUpInterstitialShownTime(Clock::Now()),
-      _noPurchasedAdsEndTime(Clock::Now()) {}
+    : _lastAdBreakInterstitialShownTime(Clock::UtcNow()),
+      _lastWakeUpInterstitialShownTime(Clock::UtcNow()),
+      _noPurchasedAdsEndTime(Clock::UtcNow()) {}
 
 AdsService::~AdsService() = default;
 
@@ -200,7 +200,7 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
         co_return;
     }
     // The next one is due at once.
-    _lastInterstitialShownTime = LocalTime();
+    _lastInterstitialShownTime = UtcTime();
     if (onFailed) onFailed();
     Log::Info(FormatInvariant("#ads.Service - Interstitial not shown at {0}: {1}", placement, failure));
 }
@@ -216,11 +216,11 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
         pause = TimeSpan::FromMilliseconds(_remoteConfigService->InterstitialMillisecondsDelay);
     }
     const double draw = Random::Double();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     const bool isDue = _lastInterstitialShownTime + pause < now;
     if (force || (draw <= chance && isDue)) {
         // Set first: a show that is refused at once takes it back.
-        const LocalTime before = std::exchange(_lastInterstitialShownTime, now);
+        const UtcTime before = std::exchange(_lastInterstitialShownTime, now);
         if (!ShowInterstitial(placement, callback, force)) _lastInterstitialShownTime = before;
         return;
     }
@@ -239,11 +239,11 @@ void AdsService::ShowWakeUpInterstitial() {
 }
 
 void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
-                                         LocalTime& lastShown) {
+                                         UtcTime& lastShown) {
     InterstitialLoadingTime.NoteRequest();
-    const LocalTime now = Clock::Now();
+    const UtcTime now = Clock::UtcNow();
     if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
-    const LocalTime before = std::exchange(lastShown, now);
+    const UtcTime before = std::exchange(lastShown, now);
     const auto takeBack = [&lastShown, before] { lastShown = before; };
     if (!TryShowInterstitial(placement, false, takeBack)) takeBack();
 }

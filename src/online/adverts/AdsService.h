@@ -73,7 +73,7 @@ public:
     // Removal of adverts, bought for seven days or for good. Kept in the player's row.
 
     bool PurchasedNoAds() const override { return _purchasedNoAds; }
-    LocalTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
+    UtcTime NoPurchasedAdsEndTime() const { return _noPurchasedAdsEndTime; }
     bool IsLifetimeNoAds() const { return _isLifetimeNoAds; }
     /// Takes the state from the row. What was bought before it was read is granted now.
     void InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info);
@@ -106,7 +106,7 @@ private:
     Task<> PlayInterstitial(std::string placement, std::function<void()> onFailed);
     /// `onFailed` runs when a show that was started ends without an advert, possibly within the call.
     bool TryShowInterstitial(const std::string& placement, bool force, std::function<void()> onFailed);
-    void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, LocalTime& lastShown);
+    void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, UtcTime& lastShown);
 
     void SetPurchasedNoAds(bool value);
     void SavePurchasedNoAds() const;
@@ -120,13 +120,13 @@ private:
     bool _bannerShown = false;
     bool _rewardedReady = false;
     double _nextRewardedProbeTime = 0;
-    LocalTime _lastInterstitialShownTime;
-    LocalTime _lastAdBreakInterstitialShownTime;
-    LocalTime _lastWakeUpInterstitialShownTime;
+    UtcTime _lastInterstitialShownTime;
+    UtcTime _lastAdBreakInterstitialShownTime;
+    UtcTime _lastWakeUpInterstitialShownTime;
 
     bool _purchasedNoAds = false;
     bool _isLifetimeNoAds = false;
-    LocalTime _noPurchasedAdsEndTime;
+    UtcTime _noPurchasedAdsEndTime;
     bool _isPlayerRowRead = false;
     std::vector<std::string> _purchasesBeforeRow;
 };

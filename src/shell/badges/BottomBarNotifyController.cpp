@@ -94,7 +94,7 @@ int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {
     const auto businesses = BalanceCounter::Instance->GetBusinessList();
     return static_cast<int>(std::count_if(businesses.begin(), businesses.end(), [&](const auto& business) {
         const auto* tax = dynamic_cast<const Taxes::TaxRegular*>(business->Tax());
-        return tax && Clock::Now() - tax->GetLastPaymentTime() > Long;
+        return tax && Clock::UtcNow() - tax->GetLastPaymentTime() > Long;
     }));
 }
 

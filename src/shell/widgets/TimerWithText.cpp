@@ -14,7 +14,7 @@ void TimerWithText::Bind(Binder& find) {
 }
 
 void TimerWithText::SetStartTime(int seconds) {
-    _endTime = Clock::Now().AddSeconds(seconds);
+    _endTime = Clock::UtcNow().AddSeconds(seconds);
     SetTimerText();
 }
 
@@ -34,7 +34,7 @@ void TimerWithText::SetTimerText() {
 }
 
 int TimerWithText::GetSecondsLeft() const {
-    return (_endTime - Clock::Now()).Seconds();
+    return (_endTime - Clock::UtcNow()).Seconds();
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -25,7 +25,7 @@ private:
     int GetSecondsLeft() const;
 
     Label* text = nullptr;
-    LocalTime _endTime;
+    UtcTime _endTime;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,7 +1,7 @@
 #include "business/framework/Booster.h"
+#include "business/mergers/ConditionContainer.h"
 #include "business/shop_factory/FactoryBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
-#include "core/settings/ConditionContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/Connection.h"
@@ -170,12 +170,12 @@ TEST_F(StagedBusinessTest, ReadsOldAndDamagedRows) {
             "INSERT INTO SHOPS_FACTORIES_TABLE (TITLE, TYPE, STAGE, LEVEL, CAPITALIZATION, IS_UPDATING, TIME_LEFT, "
             "BOOSTER_TIME_LEFT, IS_BOOSTER_ACTIVE, ALL_TIME_EARNINGS, LAST_TAX_UPDATE, INSURANCE_TYPE, OPEN_TIME) "
             "VALUES ('Old', ?, 3, ?, 7000, 1, ?, 0, 0, 12.5, ?, 1, ?)",
-            type, level, timeLeft, Clock::Now(), Clock::Now());
+            type, level, timeLeft, Clock::UtcNow().Ticks(), Clock::UtcNow().Ticks());
     };
     constexpr std::int64_t TenMinutes = 600'000;
     const std::optional<int> old = insert(0, 2, TenMinutes);
-    insert(1, 2, Clock::Now().Ticks());
-    insert(0, 9, Clock::Now().Ticks());
+    insert(1, 2, Clock::UtcNow().Ticks());
+    insert(0, 9, Clock::UtcNow().Ticks());
     ExpectLog("was left in the save file");
     Restart();
     Start();
