@@ -11,6 +11,7 @@
 #include "core/economy/BoosterOfAll.h"
 #include "core/economy/OwnedBusinesses.h"
 #include "core/settings/SettingsContainer.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
@@ -50,11 +51,7 @@ bool WithTax() {
 Routine Repeated(double seconds, std::function<void()> pass) {
     for (;;) {
         // An error in one pass must not end the timer for the rest of the run.
-        try {
-            pass();
-        } catch (const std::exception& error) {
-            Log::Error(std::string("A timer of the economy went wrong: ") + error.what());
-        }
+        RunGuarded("A timer of the economy", pass);
         co_await Seconds(seconds);
     }
 }

@@ -8,6 +8,7 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
 #include "online/FirebaseService.h"
@@ -124,11 +125,7 @@ void OwnedBusinesses::StopUnpaid() {
 
 void OwnedBusinesses::ChangeMany(const std::function<void()>& change) {
     const bool wasChangingMany = std::exchange(_isChangingMany, true);
-    try {
-        change();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A change of many businesses went wrong: ") + error.what());
-    }
+    RunGuarded("A change of many businesses", change);
     _isChangingMany = wasChangingMany;
     if (std::exchange(_hasChanged, false)) AnnounceChange();
 }
