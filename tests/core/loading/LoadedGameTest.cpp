@@ -2,6 +2,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/GameData.h"
+#include "core/economy/OwnedBusinesses.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;
@@ -18,7 +19,7 @@ public:
 TEST_F(LoadedGameTest, ReloadLetsTheOldBusinessesGo) {
     const auto old = Open(100);
     Open(100);
-    Economy().stopedBusinesses.push_back(old);
+    Economy().Owned().Stop(old);
     Economy().ReloadInfo();
     EXPECT_TRUE(Economy().stopedBusinesses.empty());
     ASSERT_EQ(Economy().GetBusinessList().size(), 2);

@@ -1,4 +1,5 @@
-// The milestones of the player's net worth: reported once, and for some of them pictures are downloaded.
+#include "core/economy/FortuneMilestones.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -64,21 +65,41 @@ int RoundToTens(double share) {
     return static_cast<int>(std::nearbyint(share * 10)) * 10;
 }
 
-}  // namespace
-
-void BalanceCounter::OnLateFrame() {
-    if (!_fortuneCheckRequested || !_counterInited || FortuneExclusions::IsWindowOpen()) return;
-    _fortuneCheckRequested = false;
-    SetFortuneEvents();
+EventParameters SharesOfFortune(const BalanceCounter& economy) {
+    const double fortune = economy.GetFortune();
+    const int businesses = fortune > 0 ? RoundToTens(economy.GetCapitalization() / fortune) : 0;
+    // TODO(markets): the share of the owned buildings.
+    return {{"BusinessPercent", businesses}, {"REPercent", 0}};
 }
 
-void BalanceCounter::SetFortuneEvents() {
-    if (FortuneExclusions::HasPersistedWindow()) EndFortuneExclusionWindow(FortuneExclusions::Interrupted);
+/// False for a milestone without pictures.
+bool AddSpritesToLoad(std::string_view eventName) {
+    if (!FortuneThresholds::LoadsSprites(eventName)) return false;
+    QueuedBundles::Add(eventName);
+    return true;
+}
+
+}  // namespace
+
+void FortuneMilestones::Start() {
+    _isStarted = true;
+    Check();
+    LoadSprites().Forget();
+}
+
+void FortuneMilestones::CheckIfRequested() {
+    if (!_isCheckRequested || !_isStarted || FortuneExclusions::IsWindowOpen()) return;
+    _isCheckRequested = false;
+    Check();
+}
+
+void FortuneMilestones::Check() {
+    if (FortuneExclusions::HasPersistedWindow()) EndExclusionWindow(FortuneExclusions::Interrupted);
     std::vector<std::string> names;
-    FortuneThresholds::CollectNew(GetFortune(), FortuneExclusions::IsSentOrExcluded, names);
+    FortuneThresholds::CollectNew(_economy.GetFortune(), FortuneExclusions::IsSentOrExcluded, names);
     bool isQueued = false;
     for (const std::string& name : names) {
-        if (TrySendFortuneEvent(name)) isQueued |= AddSpritesToLoad(name);
+        if (TrySend(name)) isQueued |= AddSpritesToLoad(name);
     }
     if (Preferences::GetInt("max_construction_level") > 2 && !Preferences::HasKey("loaded_construction")) {
         QueuedBundles::Add("building_level_3_reached");
@@ -89,39 +110,26 @@ void BalanceCounter::SetFortuneEvents() {
     if (isQueued) LoadSprites().Forget();
 }
 
-bool BalanceCounter::TrySendFortuneEvent(const std::string& eventName) {
+bool FortuneMilestones::TrySend(const std::string& eventName) const {
     // Until AppsFlyer takes events, the milestone waits for a later check.
     if (!FirebaseService::Instance || !FirebaseService::Instance->AppsflyerReady()) return false;
     Preferences::SetInt(eventName, 1);
     Preferences::Save();
-    FirebaseService::SendSimpleMessageToAll(eventName, SetParameters());
+    FirebaseService::SendSimpleMessageToAll(eventName, SharesOfFortune(_economy));
     Services::TikTokBusinessService::TrackMilestone(eventName);
     return true;
 }
 
-EventParameters BalanceCounter::SetParameters() const {
-    const double fortune = GetFortune();
-    const int businesses = fortune > 0 ? RoundToTens(GetCapitalization() / fortune) : 0;
-    // TODO(markets): the share of the owned buildings.
-    return {{"BusinessPercent", businesses}, {"REPercent", 0}};
-}
-
-void BalanceCounter::EndFortuneExclusionWindow(std::string_view source) {
+void FortuneMilestones::EndExclusionWindow(std::string_view source) {
     bool isQueued = false;
-    for (const std::string& name : FortuneExclusions::EndWindow(GetFortune(), source))
+    for (const std::string& name : FortuneExclusions::EndWindow(_economy.GetFortune(), source))
         isQueued |= AddSpritesToLoad(name);
     if (isQueued) LoadSprites().Forget();
 }
 
-bool BalanceCounter::AddSpritesToLoad(std::string_view eventName) {
-    if (!FortuneThresholds::LoadsSprites(eventName)) return false;
-    QueuedBundles::Add(eventName);
-    return true;
-}
-
-Task<> BalanceCounter::LoadSprites() {
+Task<> FortuneMilestones::LoadSprites() {
     auto* service = GameServices::Get<IDownloadService>();
-    if (!service || service->IsDownloading) co_return;
+    if (!_isStarted || !service || service->IsDownloading) co_return;
     // More may be queued while a run goes on.
     for (std::vector<std::string> keys = QueuedBundles::Get(); !keys.empty(); keys = QueuedBundles::Get()) {
         Log::Info(FormatInvariant("started download {0}", keys.size()));

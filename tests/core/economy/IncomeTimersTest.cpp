@@ -1,3 +1,5 @@
+#include "core/economy/IncomeTimers.h"
+#include "core/economy/OwnedBusinesses.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -92,6 +94,69 @@ TEST_F(IncomeTimersTest, StepThatWasNotSavedIsPaidOnce) {
     EXPECT_NEAR(Economy().TotalBusinessIncome - total, income, 0.01);
 }
 
+// The money was in the file and the time was not: the step was paid again and again.
+TEST_F(IncomeTimersTest, NoListenerMakesAStepPayTwice) {
+    Start();
+    Open(PerHour);
+    Step(15);
+    const double balance = Economy().Balance;
+    const UtcTime paidUntil = Economy().LastUpdateTime;
+    int calls = 0;
+    const auto meddle = [&] {
+        if (++calls < 5) Economy().AddIncome(false);
+        throw std::runtime_error("a slip");
+    };
+    AllowLog("a slip");
+    Economy().OnBalanceChanged.Subscribe(meddle);
+    Economy().Timers().OnRentDue.Subscribe([&](bool) {
+        Database().AfterCommit(meddle);
+        meddle();
+    });
+    for (int i = 0; i < 3; ++i)
+        Step(15);
+    EXPECT_EQ(Economy().LastUpdateTime, paidUntil + TimeSpan::FromSeconds(45));
+    EXPECT_NEAR(Economy().Balance - balance, PerHour * 45 / 3600, 0.01);
+}
+
+TEST_F(IncomeTimersTest, RentAndDividendsShareTheCommitOfTheirStep) {
+    Start();
+    Open(PerHour);
+    Step(15);
+    const double balance = Economy().Balance;
+    const auto payer = [](IncomeSource source, const UtcTime& since) {
+        return [source, &since](bool) {
+            Economy().Earn(source, 100 * (Clock::UtcNow() - since).TotalHours(), [] { return true; });
+        };
+    };
+    Economy().Timers().OnRentDue.Subscribe(payer(IncomeSource::Rent, Economy().LastUpdateTime));
+    Economy().Timers().OnDividendsDue.Subscribe(payer(IncomeSource::Dividends, Economy().StocksLastUpdateTime));
+    int commits = 0;
+    auto& executing = Tessivar::DataBase::Connection::Executing();
+    const auto counting = executing.Subscribe([&](std::string_view sql) { commits += sql == "COMMIT"; });
+    Clock::Advance(TimeSpan::FromHours(2));
+    Economy().AddIncome(false);
+    Economy().AddStockIncome(false);
+    executing.Unsubscribe(counting);
+
+    EXPECT_EQ(commits, 2);
+    EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT EARNED_ON_REAL_ESTATE FROM STATS_TABLE"), 200, 0.01);
+    EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT EARNED_ON_DIVIDEND FROM STATS_TABLE"), 200, 0.01);
+    EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT BALANCE FROM PLAYER_TABLE") - balance, 2 * PerHour + 400, 0.02);
+}
+
+// The tick ended what had ended during the sleep, and the step after it no longer knew of it.
+TEST_F(IncomeTimersTest, SleepWithTheGameOpenIsPaidBeforeTheNextTick) {
+    Start();
+    Open(PerHour);
+    Step(15);
+    const double balance = Economy().Balance;
+    std::vector<double> earnedAtTick;
+    Economy().OnGlobalTick.Subscribe([&] { earnedAtTick.push_back(Economy().Balance - balance); });
+    Clock::Set(Clock::UtcNow() + TimeSpan::FromHours(8));
+    Step(1);
+    EXPECT_THAT(earnedAtTick, testing::ElementsAre(testing::DoubleNear(PerHour * (8 + 1.0 / 3600), 0.01)));
+}
+
 TEST_F(IncomeTimersTest, IncomeComesBeforeTheFirstTick) {
     Start();
     Open(PerHour);
@@ -115,7 +180,7 @@ TEST_F(IncomeTimersTest, IncomeComesBeforeTheFirstTick) {
 TEST_F(IncomeTimersTest, StoppedBusinessEarnsNothing) {
     Start();
     const auto business = Open(PerHour);
-    Economy().stopedBusinesses.push_back(business);
+    Economy().Owned().Stop(business);
     Step(15);
     EXPECT_EQ(Economy().Balance, 0);
     Economy().RemoveFromStoppedBusinesses(*business);
