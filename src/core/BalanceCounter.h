@@ -145,6 +145,7 @@ public:
     int BonusSlots() const;
     /// How many businesses the player may own.
     int SlotsLimit() const;
+    const std::vector<std::shared_ptr<BuySlotInfo>>& BoughtSlots() const { return _slots.Bought(); }
     /// Pays for a slot, which comes after its time. False, and nothing happens, when the balance does not cover it, it
     /// is owned already or another one is on its way.
     bool BuySlot(const std::shared_ptr<BuySlotInfo>& slot);

@@ -14,7 +14,6 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Theme.h"
 #include "online/FirebaseService.h"
-#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
@@ -99,7 +98,7 @@ void BusinessWindow::Follow() {
 }
 
 bool BusinessWindow::HasSlotsForSale() {
-    const auto bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
+    const auto bought = BalanceCounter::Instance->BoughtSlots().size();
     return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 

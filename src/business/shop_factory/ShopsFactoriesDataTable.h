@@ -7,6 +7,10 @@
 
 namespace Korvane::Tessivar::Game {
 
+// What the column TYPE holds.
+inline constexpr int SHOP_ID = 0;
+inline constexpr int FACTORY_ID = 1;
+
 /// A row of a shop or factory.
 struct ShopsFactoriesDataTable {
     int Id = 0;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
@@ -11,6 +10,7 @@
 #include "shell/payment/RewardOffer.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ScreenTimeHandler.h"
+#include "core/loading/LoadedGame.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -33,7 +33,7 @@ void GameScene::OnCreated() {
     _toggles->Changed().Subscribe(this, &GameScene::Show);
     for (Toggle* toggle : _toggles->Toggles())
         toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);
-    if (BalanceCounter::Instance) BalanceCounter::Instance->OnDatabaseCleared.Subscribe(this, &GameScene::LetOldGameGo);
+    LoadedGame::OnReplaced().Subscribe(this, &GameScene::LetOldGameGo);
     SceneObject& earnings = TabScreen(GameTab::Earnings);
     earnings.SetActive(true);
     if (!BackButtonHandler::Instance) return;
