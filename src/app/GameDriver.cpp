@@ -11,6 +11,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
@@ -121,6 +122,9 @@ void GameDriver::RunCommand(std::string_view command) {
 }
 
 void GameDriver::Tap(std::string_view id, int count) {
+    // A player sees a button before he taps it.
+    const auto* button = Touchable(id).Get<Button>();
+    if (button && button->IsGuarded()) Wait(Button::GuardSeconds);
     for (int i = 0; i < count; ++i) {
         const Point place = Middle(Touchable(id));
         Input::PointerDown(place);

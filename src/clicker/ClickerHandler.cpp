@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
-#include <stdexcept>
 
 #include "clicker/ClickerLevels.h"
 #include "core/BalanceCounter.h"
@@ -14,7 +13,6 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
-#include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
@@ -24,7 +22,6 @@ namespace Korvane::Tessivar::Game {
 using DataBase::ClickerDataTable;
 using DataBase::DatabaseService;
 using DataBase::Money;
-using Services::AdsService;
 using Services::FirebaseService;
 using Services::GameServices;
 namespace Remote = Services::Remote;
@@ -33,7 +30,6 @@ REGISTER_COMPONENT(ClickerHandler);
 
 namespace {
 
-constexpr const char* Placement = "RewardedMoneyClickerBooster";
 constexpr const char* SessionClicks = "session_clicks";
 /// For players without remote adverts.
 constexpr double GenerousModifier = 20;
@@ -46,7 +42,7 @@ double ClickerHandler::GetMoneyPerClick() const {
 }
 
 double ClickerHandler::GetUpdateMoney() const {
-    return GetMoneyPerClick() * (BoosterRuns() ? BoosterFactor : 1) * _modifier;
+    return GetMoneyPerClick() * (BoosterActive() ? BoosterFactor : 1) * _modifier;
 }
 
 double ClickerHandler::GetNextLevelIncome() const {
@@ -103,26 +99,16 @@ void ClickerHandler::UpgradeLevel() {
         FirebaseService::SendSimpleMessageToAll("clicker_max_stage_reached");
     }
     FirebaseService::SendSimpleMessageToAllOnce("first_clicker_upgrade");
-    SetupView();
+    MarkChanged();
 }
 
-void ClickerHandler::OnRewardedButtonClicked(SpendMode spendMode) {
-    if (BoosterActive()) return;
-    // The screen may have gone when the advert ends.
-    const auto start = [self = Ref<ClickerHandler>(this)] {
-        if (self) self->_timerReady = true;
-    };
-    switch (spendMode) {
-        case SpendMode::Reward:
-            _adReady = false;
-            if (_adsService) _adsService->ShowRewarded(start, Placement);
-            return;
-        case SpendMode::Ticket:
+RewardOffer ClickerHandler::BoosterOffer() {
+    const Ref<ClickerHandler> self = this;
+    return {.placement = "RewardedMoneyClickerBooster",
+            .isPossible = [self] { return self && !self->BoosterActive(); },
             // The booster has no row: it ends with the game.
-            if (BalanceCounter::Instance->UseTickets(1, Placement, [] { return true; })) start();
-            return;
-    }
-    throw std::out_of_range("spendMode");
+            .afterwards = [self] { self->StartBooster(); },
+            .staysWithoutAdvert = !_adActive};
 }
 
 void ClickerHandler::ReadLevels() {
@@ -172,7 +158,7 @@ bool ClickerHandler::UpdateDBStats() {
 
 void ClickerHandler::ReloadClickerInfo() {
     LoadInfo();
-    SetupView();
+    MarkChanged();
 }
 
 void ClickerHandler::ResetProgress() {
@@ -181,22 +167,21 @@ void ClickerHandler::ResetProgress() {
     _clickerIncomeDbAmount = _clickerIncomeValues.front();
     _upgradeLevelPrice = NextLevelPrice();
     UpdateDBStats();
-    _timerReady = _timerActive = false;
+    _timerActive = false;
     OnClickerBoostFinished.Raise();
-    SetupView();
+    MarkChanged();
 }
 
-bool ClickerHandler::BoosterRuns() const {
+bool ClickerHandler::BoosterActive() const {
     // A clock that was set back ends it too.
     const double seconds = (Clock::UtcNow() - _boosterStart).TotalSeconds();
     return _timerActive && seconds >= 0 && seconds < BoosterSeconds;
 }
 
 void ClickerHandler::StartBooster() {
-    _timerReady = false;
     _timerActive = true;
     _boosterStart = Clock::UtcNow();
-    SetupView();
+    MarkChanged();
     ShowBooster();
     FirebaseService::SendSimpleMessageToAll(
         "money_clicker_booster_used",
@@ -207,7 +192,7 @@ void ClickerHandler::ResetTimer() {
     if (!_timerActive) return;
     _timerActive = false;
     OnClickerBoostFinished.Raise();
-    SetupView();
+    MarkChanged();
 }
 
 void ClickerHandler::SendSessionClicks() {
@@ -222,7 +207,6 @@ void ClickerHandler::SendSessionClicks() {
 
 void ClickerHandler::OnCreated() {
     BalanceCounter& economy = *BalanceCounter::Instance;
-    _adsService = GameServices::Get<AdsService>();
     economy.OnDatabaseCleared.Subscribe(this, &ClickerHandler::ResetProgress);
     LoadInfo();
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
@@ -234,11 +218,7 @@ void ClickerHandler::OnCreated() {
 }
 
 void ClickerHandler::OnFrame() {
-    if (_timerActive && !BoosterRuns()) ResetTimer();
-    if (_timerReady) StartBooster();
-    if (!_adReady && _adsService && _adsService->CanShowRewarded(Placement)) _adReady = true;
-    ShowBoosterOffer();
-    if (_isProgressStale) UpdateProgressBar();
+    if (_timerActive && !BoosterActive()) ResetTimer();
 }
 
 void ClickerHandler::OnQuit() {

@@ -15,10 +15,6 @@
 #include "shell/texts/LocalizationText.h"
 #include "shell/widgets/TimerWithText.h"
 
-namespace Korvane::Services {
-class AdsService;
-}
-
 namespace Korvane::Tessivar::Game {
 
 /// The money clicker, which is the earning screen: every tap earns the income of the present level, the player buys the
@@ -52,13 +48,12 @@ public:
     double UpgradeLevelPrice() const;
     /// How many levels the balance pays for, one after another.
     int GetAvailableLevels() const;
-    /// Paid for, and not over yet.
-    bool BoosterActive() const { return _timerReady || BoosterRuns(); }
+    bool BoosterActive() const;
+    RewardOffer BoosterOffer();
 
     void OnClickerButtonDown();
     /// Nothing happens at the last level, and when the balance does not cover it.
     void UpgradeLevel();
-    void OnRewardedButtonClicked(SpendMode spendMode);
     /// The save file was replaced.
     void ReloadClickerInfo();
     /// Ends the booster.
@@ -68,7 +63,6 @@ public:
     void OnCreated() override;
     void OnFirstFrame() override;
     void OnShown() override;
-    void OnHidden() override;
     void OnFrame() override;
     void OnQuit() override;
 
@@ -81,19 +75,17 @@ private:
     double NextLevelPrice() const;
     bool UpdateDBStats();
     void ResetProgress();
-    bool BoosterRuns() const;
     void StartBooster();
     static void SendSessionClicks();
 
     // ClickerScreen.cpp
     void BindDeveloperControls(Binder& find);
     void ShowPopups();
-    void SetupView();
+    void Follow() override;
+    void Redraw() override;
     void UpdateProgressBar();
     void ShowBooster();
     void ShowBoosterOffer();
-    void FollowTickets(int ticketBalance);
-    void MarkProgress() { _isProgressStale = true; }
     void SetupDeveloperControls();
     void ConfirmBalance();
     void OpenCheatPanel();
@@ -109,17 +101,11 @@ private:
     double _modifier = 1;
 
     bool _timerActive = false;
-    /// Paid for: it starts with the next frame.
-    bool _timerReady = false;
     UtcTime _boosterStart;
     /// Without it the booster is always on offer.
     bool _adActive = false;
-    /// An advert was seen to be ready since the last one was shown.
-    bool _adReady = false;
-    Services::AdsService* _adsService = nullptr;
     bool _wasAnyonePopupOpened = false;
 
-    bool _isProgressStale = true;
     Localization::LocalizationText* _hint = nullptr;
     Label* _currentGain = nullptr;
     SceneObject* _boosterOffer = nullptr;

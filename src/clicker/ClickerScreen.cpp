@@ -13,7 +13,6 @@
 #include "shell/developer/CheatPanelView.h"
 #include "shell/developer/DraggableCheatPanelView.h"
 #include "shell/developer/HiddenDebugAccess.h"
-#include "shell/phone/BannerController.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/widgets/PoolManager.h"
 #include "shell/windows/OpensLater.h"
@@ -64,13 +63,9 @@ void ClickerHandler::Bind(Binder& find) {
     find("clickArea", clickArea);
     clickArea->Pressed().Subscribe(this, &ClickerHandler::OnClickerButtonDown);
     _upgradeButton->Clicked().Subscribe(this, &ClickerHandler::UpgradeLevel);
-    _boosterButton->OnButtonClicked.Subscribe(this, &ClickerHandler::OnRewardedButtonClicked);
-    for (const char* id : {"noAds", "tickets", "shop"}) {
-        Button* button = nullptr;
-        find(id, button);
-        // TODO(shop): open the removal of adverts, the ticket packs and the shop.
-        button->Clicked().Subscribe(&TellThatItOpensLater);
-    }
+    // TODO(shop): open the removal of adverts, the ticket packs and the shop.
+    for (const char* id : {"noAds", "tickets", "shop"})
+        find.OnClick(id, &TellThatItOpensLater);
 }
 
 void ClickerHandler::BindDeveloperControls(Binder& find) {
@@ -80,12 +75,6 @@ void ClickerHandler::BindDeveloperControls(Binder& find) {
     find("openCheatPanel", _openPanel);
     _confirmBalance->Clicked().Subscribe(this, &ClickerHandler::ConfirmBalance);
     _openPanel->Clicked().Subscribe(this, &ClickerHandler::OpenCheatPanel);
-    _balanceField->Selected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->HideBanner();
-    });
-    _balanceField->Deselected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->ShowBanner();
-    });
 }
 
 void ClickerHandler::OnFirstFrame() {
@@ -114,27 +103,17 @@ void ClickerHandler::ShowPopups() {
 }
 
 void ClickerHandler::OnShown() {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Subscribe(this, &ClickerHandler::MarkProgress);
-    economy.OnTicketsBalanceChanged.Subscribe(this, &ClickerHandler::FollowTickets);
     _hint->SetTranslationKey(Services::Remote::AppStore.Get() != 0 ? "money_clicker_hint" : "money_clicker_hint_2");
-    _boosterButton->SetTicketPrice(1);
-    FollowTickets(economy.TicketsBalance);
-    if (_timerActive && !BoosterRuns()) ResetTimer();
-    SetupView();
+    if (_timerActive && !BoosterActive()) ResetTimer();
 }
 
-void ClickerHandler::OnHidden() {
-    if (!BalanceCounter::Instance) return;
-    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &ClickerHandler::MarkProgress);
-    BalanceCounter::Instance->OnTicketsBalanceChanged.Unsubscribe(this, &ClickerHandler::FollowTickets);
+void ClickerHandler::Follow() {
+    RedrawOn(_boosterButton->OnOfferChanged);
+    // A tap changes no text but the balance.
+    WhileShown(BalanceCounter::Instance->OnBalanceChanged, &ClickerHandler::UpdateProgressBar);
 }
 
-void ClickerHandler::FollowTickets(int ticketBalance) {
-    _boosterButton->SetSpendMode(ticketBalance > 0 ? SpendMode::Ticket : SpendMode::Reward);
-}
-
-void ClickerHandler::SetupView() {
+void ClickerHandler::Redraw() {
     _upgradeLabel->SetTranslationKey("get_new_level_signed", {InShort(_upgradeLevelPrice, 100)});
     _boosterGain->SetText(MarkAmount(InFull(GetMoneyPerClick() * BoosterFactor * _modifier)));
     _boosterFactor->SetKey("booster_factor", {FormatGrouped(BoosterFactor, 2, Culture::Current().Numbers())});
@@ -152,11 +131,10 @@ void ClickerHandler::SetupView() {
 }
 
 void ClickerHandler::UpdateProgressBar() {
-    _isProgressStale = false;
     const double balance = BalanceCounter::Instance->Balance;
     const bool canUpgrade = !IsMaxLevel() && balance >= _upgradeLevelPrice;
     _upgradeGroup->SetActive(canUpgrade);
-    _nextLevelIncome->SetActive(canUpgrade && !BoosterRuns());
+    _nextLevelIncome->SetActive(canUpgrade && !BoosterActive());
     _progressGroup->SetActive(!IsMaxLevel() && !canUpgrade);
     if (_progressGroup->IsActive()) _progressBar->SetValue(balance / _upgradeLevelPrice);
 }
@@ -167,13 +145,12 @@ void ClickerHandler::ShowBooster() {
 }
 
 void ClickerHandler::ShowBoosterOffer() {
-    const bool isRunning = BoosterRuns();
+    const bool isRunning = BoosterActive();
     _boosterRunning->SetActive(isRunning);
-    const bool canBePaid = !_adActive || _adReady || _boosterButton->GetSpendMode() == SpendMode::Ticket;
+    _boosterButton->SetOffer(BoosterOffer());
     _boosterOffer->SetActive(!isRunning);
     // While nothing can pay for it, only its promise stays, so that the coin does not jump under the finger.
-    _boosterButton->Object().SetActive(canBePaid);
-    _boosterOffer->GetBox().SetOpacity(canBePaid ? 1 : Theme::Alpha("notOnOffer"));
+    _boosterOffer->GetBox().SetOpacity(_boosterButton->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
 }
 
 void ClickerHandler::SetupDeveloperControls() {

@@ -81,13 +81,13 @@ TEST_F(ClickerHandlerTest, LevelsAreBoughtOnlyWithMoneyAndUpToTheLast) {
 TEST_F(ClickerHandlerTest, ATicketIsTakenOnlyForABooster) {
     std::vector<double> earned;
     Clicker().Clicked.Subscribe([&](double money) { earned.push_back(money); });
-    Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
+    Clicker().BoosterOffer().Take();
     Wait(0.1);
     EXPECT_FALSE(Clicker().BoosterActive());
 
     Economy().SetTicketBalance(2);
-    Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
-    Clicker().OnRewardedButtonClicked(SpendMode::Ticket);
+    Clicker().BoosterOffer().Take();
+    Clicker().BoosterOffer().Take();
     Wait(0.1);
     EXPECT_EQ(Economy().TicketsBalance, 1);
     Tap("clickArea");

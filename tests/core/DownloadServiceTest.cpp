@@ -1,5 +1,6 @@
 #include <arpa/inet.h>
 #include <atomic>
+#include <chrono>
 #include <filesystem>
 #include <mutex>
 #include <netinet/in.h>
@@ -9,6 +10,8 @@
 
 #include "core/DownloadService.h"
 #include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Preferences.h"
 #include "tests/support/ServicesTest.h"
 
 using namespace Korvane;
@@ -25,7 +28,7 @@ constexpr const char* Drawing =
 /// A storage on this machine, which answers as a test tells it to.
 class Storage {
 public:
-    enum class Mood { Fine, Error, CutsOff, SaysNothing };
+    enum class Mood { Fine, Error, CutsOff, SaysNothing, Redirects };
 
     Storage() : _socket(socket(AF_INET, SOCK_STREAM, 0)) {
         sockaddr_in address{};
@@ -91,6 +94,7 @@ private:
                     "\r\n\r\n" + file->second;
             }
         }
+        if (mood == Mood::Redirects) answer.replace(9, 6, "302 Found\r\nLocation: /login");
         if (mood == Mood::CutsOff) answer.resize(answer.size() - 10);
         // Until the other side gives up.
         char rest;
@@ -120,10 +124,10 @@ protected:
             storage.Put(path, Drawing);
     }
 
-    DownloadService& Start() {
+    DownloadService& Start(double patience = 1) {
         auto service = std::make_shared<DownloadService>(
             Platform::StorageAccount{.address = storage.Address(), .accessKeyId = "id5", .secretAccessKey = "secret7"},
-            Platform::TransferLimits{.stalling = TimeSpan::FromSeconds(1)});
+            Platform::TransferLimits{.stalling = TimeSpan::FromSeconds(patience)});
         GameServices::Add<IDownloadService>(service);
         service->Init().Forget();
         return *service;
@@ -155,6 +159,7 @@ TEST_F(DownloadServiceTest, DownloadsWhatIsMissingAndKeepsIt) {
     DownloadService& next = Start();
     Await(next.LoadSprites({"first"}));
     EXPECT_EQ(Await(next.LoadObject("harbour")).NaturalSize().width, 8);
+    StepUntil([&] { return storage.Requests().size() > before; }, 6000);
     EXPECT_EQ(storage.Requests().size(), before + 1);
     for (const std::string& message : Messages()) {
         for (const char* secret : {"id5", "secret7", "127.0.0.1", "Signature"})
@@ -195,6 +200,58 @@ TEST_F(DownloadServiceTest, ARunThatCannotBeginIsOver) {
     EXPECT_FALSE(service.IsDownloaded);
     Await(service.LoadSprites({"first"}));
     EXPECT_TRUE(service.IsDownloaded);
+}
+
+// Closing took as long as the server kept silent, and so did a picture that lay on the disk.
+TEST_F(DownloadServiceTest, ASilentServerHoldsUpNeitherPicturesOnDiskNorTheEndOfTheGame) {
+    Await(Start().LoadSprites({"first"}));
+    Restart();
+    const std::size_t before = storage.Requests().size();
+    storage.Behave("/tessivar/catalogue.json", Storage::Mood::SaysNothing, 1);
+    DownloadService& service = Start(40);
+    EXPECT_TRUE(service.LoadObject("harbour").IsCompleted());
+    EXPECT_TRUE(service.IsCached("first").IsCompleted());
+    while (storage.Requests().size() == before)
+        std::this_thread::yield();
+
+    Preferences::SetInt("last_words", 1);
+    const auto start = std::chrono::steady_clock::now();
+    FrameLoop::Shutdown();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+    EXPECT_THAT(ReadData("preferences.json"), HasSubstr("last_words"));
+}
+
+TEST_F(DownloadServiceTest, OnlyAListReplacesTheList) {
+    Await(Start().LoadSprites({"first"}));
+    const std::string good = ReadData("content/catalogue.json");
+    const std::pair<const char*, Storage::Mood> answers[] = {{"<html>Welcome to our hotel</html>", Storage::Mood::Fine},
+                                                             {"", Storage::Mood::Fine},
+                                                             {R"({"files": null})", Storage::Mood::Fine},
+                                                             {R"({"files": {}})", Storage::Mood::Redirects}};
+    for (const auto& [answer, mood] : answers) {
+        SCOPED_TRACE(answer);
+        Restart();
+        storage.Put("/tessivar/catalogue.json", answer);
+        storage.Behave("/tessivar/catalogue.json", mood, 1);
+        ExpectLog("The list of downloadable pictures");
+        EXPECT_FALSE(Await(Start().IsCached("lemon")));
+        EXPECT_EQ(ReadData("content/catalogue.json"), good);
+    }
+}
+
+TEST_F(DownloadServiceTest, WhatHasTheRightSizeButIsNoPictureIsFetchedAgain) {
+    const std::string rubbish(std::string_view(Drawing).size(), 'x');
+    storage.Put("/tessivar/art/harbour.svg", rubbish);
+    ExpectLog("Download of first failed: the file holds no picture");
+    DownloadService& service = Start();
+    const Task<> run = service.LoadSprites({"first"});
+    StepUntil([&] { return service.IsFailed; }, 6000);
+    EXPECT_FALSE(IsThere("art/harbour.svg"));
+    storage.Put("/tessivar/art/harbour.svg", Drawing);
+    Await(run);
+
+    WriteData("content/art/harbour.svg", rubbish);
+    EXPECT_EQ(Await(service.LoadObject("harbour")).NaturalSize().width, 8);
 }
 
 TEST_F(DownloadServiceTest, ManyWhoWantOnePictureShareTheDownload) {

@@ -123,6 +123,26 @@ TEST_F(AdsServiceTest, InterstitialsKeepTheirDistance) {
     EXPECT_EQ(callbacks, 4);
 }
 
+// A request that was refused made the next interstitial due at once.
+TEST_F(AdsServiceTest, ARefusedInterstitialLeavesTheDistanceAsItWas) {
+    AdsService& ads = StartGame();
+    AllowInterstitials();
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    ads.ShowInterstitial("WhileTheFirstOneRuns");
+    ads.ShowInterstitialWithChance("WhileTheFirstOneRuns", {}, true);
+    EXPECT_TRUE(Watch(6));
+    Pass(20);
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    EXPECT_FALSE(Watch(6));
+
+    Pass(40);
+    ads.ShowRewarded(reward, Placement);
+    ads.ShowInterstitialWithChance("WhileARewardedOneRuns");
+    EXPECT_TRUE(Watch());
+    ads.ShowInterstitialWithChance("InterstitialCarBuy");
+    EXPECT_TRUE(Watch(6));
+}
+
 // A refusal within the call was overwritten by the time of the call.
 TEST_F(AdsServiceTest, ARefusedInterstitialCostsNoWaiting) {
     AdsService& ads = StartGame();

@@ -4,6 +4,7 @@
 #include "platform/analytics/AppsFlyerClient.h"
 #include "platform/analytics/FacebookClient.h"
 #include "platform/analytics/FirebaseClient.h"
+#include "platform/consent/ConsentManager.h"
 #include "tests/support/ServicesTest.h"
 
 using namespace Korvane;
@@ -22,6 +23,8 @@ namespace {
 
 class FirebaseServiceTest : public ServicesTest {
 protected:
+    FirebaseServiceTest() { Platform::ConsentManager::GiveAnswer(true); }
+
     FirebaseService& Start() {
         auto* service = GameServices::Add(std::make_shared<FirebaseService>());
         service->Init().Forget();

@@ -3,6 +3,7 @@
 #include "online/retention/RetentionController.h"
 #include "online/retention/TikTokBusinessService.h"
 #include "platform/analytics/TikTokClient.h"
+#include "platform/consent/ConsentManager.h"
 #include "tests/support/ServicesTest.h"
 
 using namespace Engine;
@@ -13,14 +14,16 @@ using testing::IsEmpty;
 
 class RetentionTest : public ServicesTest {
 public:
+    RetentionTest() { Platform::ConsentManager::GiveAnswer(true); }
+
     /// The events of a start on that day after the install.
     std::vector<std::string> StartOnDay(int day, int hour = 12) {
         Clock::Set(UtcTime(2026, 1, 5, hour).AddDays(day));
-        const std::size_t before = Calls("firebase").size();
+        const std::size_t before = Calls("firebase", "event").size();
         RetentionController retention;
         retention.Init().Forget();
         EXPECT_EQ(retention.Day(), day);
-        std::vector<std::string> events = Calls("firebase");
+        std::vector<std::string> events = Calls("firebase", "event");
         events.erase(events.begin(), events.begin() + static_cast<std::ptrdiff_t>(before));
         EXPECT_EQ(retention.NeedSend(), !events.empty());
         return events;
@@ -45,7 +48,7 @@ TEST_F(RetentionTest, AnInstallWithoutALastReturnCountsAsDayZero) {
     RetentionController retention;
     retention.Init().Forget();
     EXPECT_EQ(retention.Day(), 5);
-    EXPECT_THAT(Calls("firebase"), ElementsAre(Event(0)));
+    EXPECT_THAT(Calls("firebase", "event"), ElementsAre(Event(0)));
 }
 
 TEST_F(RetentionTest, TikTokGetsWhatWaited) {
@@ -58,8 +61,8 @@ TEST_F(RetentionTest, TikTokGetsWhatWaited) {
     TikTokBusinessService::Initialize();
     Settle();
     // Advert revenue does not outlive the run, milestones do and are sent once.
-    EXPECT_THAT(Calls("tiktok"),
-                ElementsAre(HasSubstr("start"), HasSubstr(R"("revenue":0.5)"), HasSubstr("fortune_1m")));
+    EXPECT_THAT(Calls("tiktok"), ElementsAre(HasSubstr("consent"), HasSubstr("start"), HasSubstr(R"("revenue":0.5)"),
+                                             HasSubstr("fortune_1m")));
     EXPECT_FALSE(Preferences::HasKey("tiktok_pending_milestones"));
 }
 
@@ -71,7 +74,7 @@ TEST_F(RetentionTest, AFailedTikTokStartKeepsMilestonesOnly) {
     Settle();
     TikTokBusinessService::TrackAdRevenue({.revenue = 0.25});
     TikTokBusinessService::TrackMilestone("fortune_1m");
-    EXPECT_EQ(Calls("tiktok").size(), 1u);
+    EXPECT_THAT(Calls("tiktok"), ElementsAre(HasSubstr("consent"), HasSubstr("start")));
     EXPECT_EQ(Preferences::GetString("tiktok_pending_milestones"), "fortune_1m");
 }
 

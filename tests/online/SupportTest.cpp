@@ -89,9 +89,8 @@ TEST_F(SupportTest, AReportArrivesWithEventsAndLogs) {
     ASSERT_EQ(files.size(), 4u);
     EXPECT_THAT(files.at("device.log"), HasSubstr("Operating System: "));
     EXPECT_THAT(files.at("prefs_player.log"), HasSubstr("PLAYER PREFS"));
-    EXPECT_THAT(
-        files.at("2026-01-05#10-00-00#01.log.log"),
-        testing::AllOf(HasSubstr("loading https://files.example.com/a.png?... done"), Not(HasSubstr("secret"))));
+    EXPECT_THAT(files.at("2026-01-05#10-00-00#01.log.log"),
+                testing::AllOf(HasSubstr("loading https://files.example.com/a.png done"), Not(HasSubstr("secret"))));
     // Logging goes on in the next file.
     EXPECT_THAT(ReadData("logs/2026-01-05#10-00-00#02.log"), HasSubstr("Report sent"));
 }

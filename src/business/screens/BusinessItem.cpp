@@ -4,6 +4,7 @@
 #include "business/framework/ISalesBasedBusiness.h"
 #include "business/framework/ITax.h"
 #include "business/framework/ITaxObject.h"
+#include "business/screens/BoosterTime.h"
 #include "business/screens/BusinessLook.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -64,68 +65,52 @@ const char* IconOf(BusinessIndicationType type) {
 }  // namespace
 
 void BusinessIndicationView::Bind(Binder& find) {
-    find("image", image);
+    find("image", _image);
     find("description", _description);
 }
 
 void BusinessIndicationView::Show(BusinessIndicationType type, const std::string& key, const FormatArguments& args) {
-    image->SetPicture(IconOf(type));
+    _image->SetPicture(IconOf(type));
     _description->SetTranslationKey(key, args);
 }
 
 void BusinessItem::Bind(Binder& find) {
-    find("icon", businessIcon);
-    find("name", businessName);
-    find("type", businessType);
+    find("icon", _businessIcon);
+    find("name", _businessName);
+    find("type", _businessType);
     find("indications[]", _indications);
-    find("incomeField", incomeField);
+    find("incomeField", _incomeField);
     find("income", _incomeText);
-    find("incomeType", incomeTypeText);
+    find("incomeType", _incomeTypeText);
     find("booster", _modificatorObject);
     find("boosterTime", _modificatorText);
-    find("suspended", suspendedField);
-    find("taxTimer", taxTimer);
+    find("suspended", _suspendedField);
+    find("taxTimer", _taxTimer);
     find("badge", _businessNotify);
     Get<Button>()->Clicked().Subscribe(this, &BusinessItem::OpenBusinessWindow);
 }
 
 void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
-    const bool isShown = Object().IsShown();
-    if (isShown) OnHidden();
     _business = std::move(business);
     const BusinessType type = _business->GetBusinessType();
     GetBox().SetKind(BusinessLook::Colour(type));
-    businessIcon->SetPicture(BusinessLook::Icon(type));
-    businessType->SetTranslationKey(_business->Info().DefaultNameKey());
+    _businessIcon->SetPicture(BusinessLook::Icon(type));
+    _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
     const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
-    incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
-    if (isShown) OnShown();
+    _incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
+    FollowAnew();
 }
 
-void BusinessItem::OnShown() {
+void BusinessItem::Follow() {
     if (!_business) return;
-    _business->OnBusinessInfoChanged.Subscribe(this, &BusinessItem::MarkChanged);
-    _business->OnBusinessTimerUpdated.Subscribe(this, &BusinessItem::MarkChanged);
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessItem::MarkChanged);
-    BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessItem::MarkChanged);
-    UpdateView();
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    RedrawOn(_business->OnBusinessInfoChanged, _business->OnBusinessTimerUpdated, economy.OnGlobalTick,
+             economy.OnBalanceChanged);
 }
 
-void BusinessItem::OnHidden() {
-    if (!_business || !BalanceCounter::Instance) return;
-    _business->OnBusinessInfoChanged.Unsubscribe(this, &BusinessItem::MarkChanged);
-    _business->OnBusinessTimerUpdated.Unsubscribe(this, &BusinessItem::MarkChanged);
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessItem::MarkChanged);
-    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessItem::MarkChanged);
-}
-
-void BusinessItem::OnLateFrame() {
-    if (_isChanged && _business) UpdateView();
-}
-
-void BusinessItem::UpdateView() {
-    _isChanged = false;
-    businessName->SetText(_business->GetName());
+void BusinessItem::Redraw() {
+    if (!_business) return;
+    _businessName->SetText(_business->GetName());
     const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get());
     const double income = bySales ? bySales->GetPending() : _business->GetIncome(false);
     const std::string amount = StringFormatter::GetCurrencyFormatString(income);
@@ -142,21 +127,16 @@ void BusinessItem::UpdateIncomeInfo() {
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     const auto* taxed = dynamic_cast<const ITaxObject*>(_business.get());
     const bool isSuspended = hasTaxes && taxed && taxed->IsTaxPaymentExpired();
-    incomeField->SetActive(!isSuspended);
-    suspendedField->SetActive(isSuspended);
+    _incomeField->SetActive(!isSuspended);
+    _suspendedField->SetActive(isSuspended);
 
     _modificatorObject->SetActive(_business->IsBoosterActive());
-    if (_business->IsBoosterActive()) {
-        const TimeSpan left = _business->GetBoosterRemainingTime();
-        const bool isLong = left.TotalHours() >= 1;
-        _modificatorText->SetTranslationKey(isLong ? "hours" : "minutes",
-                                            {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
-    }
+    if (_business->IsBoosterActive()) ShowBoosterTime(*_modificatorText, _business->GetBoosterRemainingTime());
 
     const UtcTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::UtcNow();
     const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::UtcNow();
     const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
-    taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
+    _taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
 }
 
 void BusinessItem::UpdateIndicationsInfo() {

@@ -18,7 +18,7 @@ public:
     void Bind(Binder& find) override;
 
 private:
-    Image* image = nullptr;
+    Image* _image = nullptr;
     Localization::LocalizationText* _description = nullptr;
 };
 
@@ -33,31 +33,27 @@ public:
     const std::shared_ptr<IBusiness>& Business() const { return _business; }
 
     void Bind(Binder& find) override;
-    void OnShown() override;
-    void OnHidden() override;
-    void OnLateFrame() override;
 
 private:
-    void MarkChanged() { _isChanged = true; }
-    void UpdateView();
+    void Follow() override;
+    void Redraw() override;
     void UpdateIncomeInfo();
     void UpdateIndicationsInfo();
     // TODO(online): offer the rating prompt afterwards.
     void OpenBusinessWindow() { OnButtonClicked.Raise(_business); }
 
     std::shared_ptr<IBusiness> _business;
-    bool _isChanged = false;
-    Image* businessIcon = nullptr;
-    Label* businessName = nullptr;
-    Localization::LocalizationText* businessType = nullptr;
+    Image* _businessIcon = nullptr;
+    Label* _businessName = nullptr;
+    Localization::LocalizationText* _businessType = nullptr;
     std::vector<BusinessIndicationView*> _indications;
-    SceneObject* incomeField = nullptr;
+    SceneObject* _incomeField = nullptr;
     Label* _incomeText = nullptr;
-    Localization::LocalizationText* incomeTypeText = nullptr;
+    Localization::LocalizationText* _incomeTypeText = nullptr;
     SceneObject* _modificatorObject = nullptr;
     Localization::LocalizationText* _modificatorText = nullptr;
-    SceneObject* suspendedField = nullptr;
-    SceneObject* taxTimer = nullptr;
+    SceneObject* _suspendedField = nullptr;
+    SceneObject* _taxTimer = nullptr;
     NotifyObject* _businessNotify = nullptr;
 };
 

@@ -10,7 +10,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Button.h"
-#include "shell/phone/BannerController.h"
+#include "shell/payment/BuyOffer.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -20,24 +20,13 @@ REGISTER_COMPONENT(BusinessNameView);
 void BusinessNameView::Bind(Binder& find) {
     find("picture", _picture);
     find("kindName", _kindName);
-    find("question", enterBusinessName);
-    find("businessName", businessName);
-    find("insufficientFunds", insufficientFunds);
-    find("price", businessCost);
+    find("question", _enterBusinessName);
+    find("businessName", _businessName);
+    find("insufficientFunds", _insufficientFunds);
+    find("price", _businessCost);
     find("action", _action);
-    Button* randomName = nullptr;
-    find("randomName", randomName);
-    randomName->Clicked().Subscribe(this, &BusinessNameView::SetRandomName);
-    Button* confirm = nullptr;
-    find("confirm", confirm);
-    confirm->Clicked().Subscribe(this, &BusinessNameView::Confirm);
-    // The keyboard needs the room of the banner.
-    businessName->Selected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->HideBanner();
-    });
-    businessName->Deselected().Subscribe(this, [] {
-        if (BannerController::Instance) BannerController::Instance->ShowBanner();
-    });
+    find.OnClick("randomName", this, &BusinessNameView::SetRandomName);
+    find.OnClick("confirm", this, &BusinessNameView::Confirm);
 }
 
 void BusinessNameView::Create(BusinessType type, int variant) {
@@ -69,38 +58,33 @@ void BusinessNameView::Open(BusinessType type, const std::string& picture, const
     GetBox().SetKind(BusinessLook::Colour(type));
     _picture->SetPicture(picture);
     _kindName->SetTranslationKey(BusinessKind::Get(type).name);
-    enterBusinessName->SetTranslationKey(question);
+    _enterBusinessName->SetTranslationKey(question);
     _action->SetTranslationKey(action);
-    businessName->SetText("");
-    businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
+    _businessName->SetText("");
+    _businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
     Object().SetActive(true);
 }
 
-void BusinessNameView::OnShown() {
-    BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessNameView::UpdateFunds);
-    UpdateFunds();
+void BusinessNameView::Follow() {
+    RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
 }
 
-void BusinessNameView::OnHidden() {
-    if (!BalanceCounter::Instance) return;
-    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessNameView::UpdateFunds);
-}
-
-void BusinessNameView::UpdateFunds() {
-    insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
+void BusinessNameView::Redraw() {
+    _insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
 }
 
 void BusinessNameView::SetRandomName() {
-    businessName->SetText(RandomBusinessNamesGetter::GetRandomNameForBusiness(_type, _businessLevel));
+    _businessName->SetText(RandomBusinessNamesGetter::GetRandomNameForBusiness(_type, _businessLevel));
 }
 
 void BusinessNameView::Confirm() {
-    if (BalanceCounter::Instance->Balance < _cost) return;
-    if (businessName->Text().empty() && !_renamed) SetRandomName();
-    const std::string name = businessName->Text();
-    const bool isDone = _renamed ? _renamed->ChangeName(name) : OpenBusiness(name);
-    // The window takes no more taps while it slides away.
-    if (isDone) Object().Get<ScreenOpener>()->GetBack();
+    BuyOffer{.price = _cost, .buy = [this] { ScreenOpener::Of(*this).ActOnce([this] { return Pay(); }); }}.Take();
+}
+
+bool BusinessNameView::Pay() {
+    if (_businessName->Text().empty() && !_renamed) SetRandomName();
+    const std::string name = _businessName->Text();
+    return _renamed ? _renamed->ChangeName(name) : OpenBusiness(name);
 }
 
 bool BusinessNameView::OpenBusiness(const std::string& name) {

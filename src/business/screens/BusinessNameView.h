@@ -17,14 +17,14 @@ public:
     void OpenPrepared() override;
 
     void Bind(Binder& find) override;
-    void OnShown() override;
-    void OnHidden() override;
 
 private:
     void Open(BusinessType type, const std::string& picture, const std::string& question, const char* action);
-    void UpdateFunds();
+    void Follow() override;
+    void Redraw() override;
     void SetRandomName();
     void Confirm();
+    bool Pay();
     bool OpenBusiness(const std::string& name);
 
     /// Null while a new one is opened.
@@ -34,10 +34,10 @@ private:
     double _cost = 0;
     Image* _picture = nullptr;
     Localization::LocalizationText* _kindName = nullptr;
-    Localization::LocalizationText* enterBusinessName = nullptr;
-    InputField* businessName = nullptr;
-    SceneObject* insufficientFunds = nullptr;
-    Label* businessCost = nullptr;
+    Localization::LocalizationText* _enterBusinessName = nullptr;
+    InputField* _businessName = nullptr;
+    SceneObject* _insufficientFunds = nullptr;
+    Label* _businessCost = nullptr;
     Localization::LocalizationText* _action = nullptr;
 };
 

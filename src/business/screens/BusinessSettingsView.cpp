@@ -1,9 +1,6 @@
 #include "business/screens/BusinessSettingsView.h"
 
-#include <stdexcept>
-
 #include "business/framework/BusinessAdverts.h"
-#include "business/framework/BusinessKind.h"
 #include "business/framework/ITax.h"
 #include "business/screens/BusinessLook.h"
 #include "business/screens/BusinessNameView.h"
@@ -21,8 +18,6 @@ REGISTER_COMPONENT(BusinessSettingsView);
 
 namespace {
 
-constexpr const char* RewardedClose = "RewardedBusBuildingBoostConst";
-
 std::string Amount(double value) {
     return MarkAmount(StringFormatter::GetCurrencyFormatString(value));
 }
@@ -30,98 +25,48 @@ std::string Amount(double value) {
 }  // namespace
 
 void BusinessSettingsView::Bind(Binder& find) {
-    find("businessImage", businessImage);
-    find("businessName", businessNameText);
-    find("allTimeIncome/value", allTimeIncomeText);
-    find("capitalization/value", capitalizationText);
-    find("incomePerHour/value", incomePerHourText);
-    find("taxBlock", taxBlock);
-    find("taxScheme", taxSchemeText);
-    find("taxPerHour/value", taxPerHourText);
-    find("taxPaymentTerm/value", taxPaymentTermText);
-    find("refund", refundText);
-    find("closeBusinessRewarded", closeBusinessRewarded);
+    BusinessScreen::Bind(find);
+    find("businessImage", _businessImage);
+    find("businessName", _businessNameText);
+    find("allTimeIncome/value", _allTimeIncomeText);
+    find("capitalization/value", _capitalizationText);
+    find("incomePerHour/value", _incomePerHourText);
+    find("taxBlock", _taxBlock);
+    find("taxScheme", _taxSchemeText);
+    find("taxPerHour/value", _taxPerHourText);
+    find("taxPaymentTerm/value", _taxPaymentTermText);
+    find("refund", _refundText);
+    find("closeBusinessRewarded", _closeBusinessRewarded);
     // TODO(residence): offer the reward that boosts one chosen business while it is free.
-    const auto onTap = [&](const char* id, auto method) {
-        Button* button = nullptr;
-        find(id, button);
-        button->Clicked().Subscribe(this, method);
-    };
-    onTap("edit", &BusinessSettingsView::OpenBusinessEditScreen);
-    onTap("closeBusiness", &BusinessSettingsView::CloseBusinessClicked);
-    closeBusinessRewarded->OnButtonClicked.Subscribe(this, &BusinessSettingsView::CloseBusinessRewardedClicked);
-    Button* openTaxInfo = nullptr;
-    find("openTaxInfo", openTaxInfo);
+    find.OnClick("edit", this, &BusinessSettingsView::OpenBusinessEditScreen);
+    find.OnClick("closeBusiness", this, &BusinessSettingsView::CloseBusinessClicked);
     // TODO(markets): open the central bank.
-    openTaxInfo->Clicked().Subscribe(&TellThatItOpensLater);
+    find.OnClick("openTaxInfo", &TellThatItOpensLater);
 }
 
-void BusinessSettingsView::SetupView(std::shared_ptr<IBusiness> business) {
-    _business = std::move(business);
-    GetBox().SetKind(BusinessLook::Colour(_business->GetBusinessType()));
-    businessImage->SetPicture(BusinessLook::Icon(_business->GetBusinessType()));
-    UpdateView();
-}
-
-void BusinessSettingsView::OpenPrepared() {
-    SetupView(BusinessKind::Get(BusinessType::Factory).create(1, "Maple, Birch & Sons of the Old Harbour"));
-}
-
-void BusinessSettingsView::OnShown() {
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessSettingsView::UpdateView);
-    closeBusinessRewarded->SetTicketPrice(SkipRewardedTicketPrice);
-    if (_business) _business->OnBusinessRemoved.Subscribe(this, &BusinessSettingsView::Close);
-    UpdateView();
-}
-
-void BusinessSettingsView::OnHidden() {
-    if (_business) _business->OnBusinessRemoved.Unsubscribe(this, &BusinessSettingsView::Close);
-    if (!BalanceCounter::Instance) return;
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessSettingsView::UpdateView);
-}
-
-void BusinessSettingsView::Close() {
-    Get<ScreenOpener>()->GetBack();
-}
-
-void BusinessSettingsView::OnFrame() {
-    const bool hasTickets = BalanceCounter::Instance->TicketsBalance >= SkipRewardedTicketPrice;
-    closeBusinessRewarded->SetSpendMode(hasTickets ? SpendMode::Ticket : SpendMode::Reward);
-    closeBusinessRewarded->Object().SetActive(hasTickets || BusinessAdverts::CanShow(RewardedClose));
-}
-
-void BusinessSettingsView::UpdateView() {
-    if (!_business) return;
-    businessNameText->SetText(_business->GetName());
-    allTimeIncomeText->SetText(Amount(_business->GetAllTimeIncome()));
-    capitalizationText->SetText(Amount(_business->GetCapitalization()));
-    incomePerHourText->SetText(Amount(_business->GetIncome(false)));
-    refundText->SetText(Amount(_business->GetCapitalization() * RefundShare));
-    taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
-    taxSchemeText->SetTranslationKey(_business->Tax()->GetTaxSystemNameKey());
-    taxPerHourText->SetText(Amount(_business->Tax()->CalculateIncomeTax(_business->GetIncome(false))));
-    taxPaymentTermText->SetText(_business->Tax()->GetRemainingPaymentTimeText());
+void BusinessSettingsView::SetupView() {
+    const auto business = Business();
+    _businessImage->SetPicture(BusinessLook::Icon(business->GetBusinessType()));
+    _businessNameText->SetText(business->GetName());
+    _allTimeIncomeText->SetText(Amount(business->GetAllTimeIncome()));
+    _capitalizationText->SetText(Amount(business->GetCapitalization()));
+    _incomePerHourText->SetText(Amount(business->GetIncome(false)));
+    _refundText->SetText(Amount(business->GetCapitalization() * RefundShare));
+    _taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
+    _taxSchemeText->SetTranslationKey(business->Tax()->GetTaxSystemNameKey());
+    _taxPerHourText->SetText(Amount(business->Tax()->CalculateIncomeTax(business->GetIncome(false))));
+    _taxPaymentTermText->SetText(business->Tax()->GetRemainingPaymentTimeText());
+    _closeBusinessRewarded->SetOffer({.placement = "RewardedBusBuildingBoostConst",
+                                      .ticketPlacement = "BusBuildingBoostConst",
+                                      .grant = [business] { return CloseBusiness(business, true); }});
 }
 
 void BusinessSettingsView::OpenBusinessEditScreen() {
-    ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(_business);
+    ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(Business());
 }
 
 void BusinessSettingsView::CloseBusinessClicked() {
-    CloseBusiness(_business, false);
-}
-
-void BusinessSettingsView::CloseBusinessRewardedClicked(SpendMode mode) {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    switch (mode) {
-        case SpendMode::Reward:
-            return BusinessAdverts::Show(RewardedClose, [business = _business] { CloseBusiness(business, true); });
-        case SpendMode::Ticket:
-            economy.UseTickets(SkipRewardedTicketPrice, "BusBuildingBoostConst",
-                               [this] { return CloseBusiness(_business, true); });
-            return;
-    }
-    throw std::out_of_range("spendMode");
+    CloseBusiness(Business(), false);
 }
 
 bool BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {

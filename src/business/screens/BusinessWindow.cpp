@@ -1,11 +1,10 @@
 #include "business/screens/BusinessWindow.h"
 
 #include <cmath>
-#include <stdexcept>
 
 #include "business/framework/Booster.h"
-#include "business/framework/BusinessAdverts.h"
 #include "business/framework/BusinessKind.h"
+#include "business/screens/BoosterTime.h"
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -31,7 +30,16 @@ using Services::FirebaseService;
 
 namespace {
 
-constexpr const char* BoosterPlacement = "RewardedBussinessesBoost";
+RewardOffer BoosterOffer() {
+    return {.placement = "RewardedBussinessesBoost",
+            .isPossible = [] { return !SettingsContainer::IsBoosterEnabled(); },
+            .grant = [] { return BalanceCounter::Instance->StartBooster(); },
+            .afterwards =
+                [] {
+                    FirebaseService::SendSimpleMessageToAll("income_booster_all_businesses_used");
+                    Log::Info("Booster enabled");
+                }};
+}
 
 /// Badges here are for news only.
 void ShowNews(NotifyObject& badge, NotifyInfo info) {
@@ -42,14 +50,14 @@ void ShowNews(NotifyObject& badge, NotifyInfo info) {
 }  // namespace
 
 void BusinessWindow::Bind(Binder& find) {
-    find("summaryIncome", summaryIncome);
-    find("raised", arrow);
-    find("booster", boosterAds);
-    find("boosterTitle", adBoosterTitle);
-    find("boosterText", adBoosterDescription);
-    find("boosterButton", summaryIncomeButton);
-    find("boosterTimer", timer);
-    find("boosterTime", timerText);
+    find("summaryIncome", _summaryIncome);
+    find("raised", _arrow);
+    find("booster", _boosterAds);
+    find("boosterTitle", _adBoosterTitle);
+    find("boosterText", _adBoosterDescription);
+    find("boosterButton", _summaryIncomeButton);
+    find("boosterTimer", _timer);
+    find("boosterTime", _timerText);
     find("openBusiness", _openBusinessButton);
     find("newBusinesses", _startBusinessNotify);
     find("newMergers", _businessMergersNotify);
@@ -57,48 +65,37 @@ void BusinessWindow::Bind(Binder& find) {
     find("limit", _businessesLimitText);
     find("slots", _businessSlotsSmallButton);
     find("moreSlots", _moreSlots);
-    find("noCompanies", noCompanies);
-    find("businessList", businessesScroll);
+    find("noCompanies", _noCompanies);
+    find("businessList", _businessesScroll);
     find("slotsSection", _businessSlotsSection);
-    Button* merge = nullptr;
-    find("merge", merge);
     // TODO(business): open the mergers.
-    merge->Clicked().Subscribe(&TellThatItOpensLater);
+    find.OnClick("merge", &TellThatItOpensLater);
     _openBusinessButton->Clicked().Subscribe(this, &BusinessWindow::OnButtonCreateBusinessClicked);
-    Button* moreSlots = nullptr;
-    find("moreSlotsButton", moreSlots);
-    moreSlots->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
+    find.OnClick("moreSlotsButton", this, &BusinessWindow::OpenBuySlotsPopup);
     _businessSlotsSmallButton->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
-    summaryIncomeButton->OnButtonClicked.Subscribe(this, &BusinessWindow::OnRewardedButtonClicked);
 }
 
 void BusinessWindow::OnCreated() {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBusinessInfoChanged.Subscribe(this, &BusinessWindow::MarkChanged);
-    economy.OnBusinessesUpdated.Subscribe(this, &BusinessWindow::MarkChanged);
-    economy.OnBusinessOpened.Subscribe(this, &BusinessWindow::OpenBusinessFirstTime);
-    businessesScroll->SetSource(*this);
+    BalanceCounter::Instance->OnBusinessOpened.Subscribe(this, &BusinessWindow::OpenBusinessFirstTime);
+    _businessesScroll->SetSource(*this);
 }
 
 void BusinessWindow::OnShown() {
-    BalanceCounter::Instance->OnBalanceChanged.Subscribe(this, &BusinessWindow::MarkChanged);
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &BusinessWindow::UpdateBoosterTexts);
-    UpdateWindow();
     FirebaseService::SendSimpleMessageToAllOnce("first_businesses_tab_open");
 }
 
 void BusinessWindow::OnHidden() {
     if (!BalanceCounter::Instance) return;
-    BalanceCounter::Instance->OnBalanceChanged.Unsubscribe(this, &BusinessWindow::MarkChanged);
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &BusinessWindow::UpdateBoosterTexts);
     if (GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY) {
         BalanceCounter::Instance->NotifyContainer->SetSeenBusinessSlotsStatus(true);
     }
 }
 
-void BusinessWindow::OnLateFrame() {
-    if (_isChanged) UpdateWindow();
-    UpdateBoosterOffer();
+void BusinessWindow::Follow() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    RedrawOn(economy.OnBusinessInfoChanged, economy.OnBusinessesUpdated, economy.OnBalanceChanged,
+             _summaryIncomeButton->OnOfferChanged);
+    WhileShown(economy.OnGlobalTick, &BusinessWindow::UpdateBooster);
 }
 
 bool BusinessWindow::HasSlotsForSale() {
@@ -106,10 +103,9 @@ bool BusinessWindow::HasSlotsForSale() {
     return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 
-void BusinessWindow::UpdateWindow() {
-    _isChanged = false;
+void BusinessWindow::Redraw() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
-    summaryIncome->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.GetIncomePerHour())));
+    _summaryIncome->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.GetIncomePerHour())));
 
     auto businesses = economy.GetBusinessList();
     const int count = static_cast<int>(businesses.size());
@@ -125,14 +121,14 @@ void BusinessWindow::UpdateWindow() {
     _businessSlotsSection->SetActive(count >= limit && HasSlotsForSale());
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
 
-    noCompanies->SetActive(count == 0);
-    businessesScroll->Object().SetActive(count > 0);
+    _noCompanies->SetActive(count == 0);
+    _businessesScroll->Object().SetActive(count > 0);
     // The entries follow their businesses by themselves.
     if (businesses != _businesses) {
         _businesses = std::move(businesses);
-        businessesScroll->Reload();
+        _businessesScroll->Reload();
     }
-    UpdateBoosterTexts();
+    UpdateBooster();
     UpdateNotify();
 }
 
@@ -159,7 +155,7 @@ void BusinessWindow::UpdateNotify() {
 void BusinessWindow::OpenBusiness(const std::shared_ptr<IBusiness>& business) {
     SceneObject& screen = ScreenManager::Instance->GetScreen(BusinessKind::Get(business->GetBusinessType()).view);
     if (auto* opener = screen.Get<ScreenOpener>()) {
-        opener->UnsubscribesFromForwardEnd();
+        opener->onGetForwardEnd.Clear();
         opener->onGetForwardEnd.Subscribe(this, [business] {
             if (BalanceCounter::Instance) BalanceCounter::Instance->OnNewBusinessScreenOpened.Raise(business);
         });
@@ -185,47 +181,18 @@ void BusinessWindow::OpenBuySlotsPopup() {
     BalanceCounter::Instance->OnBusinessesUpdated.Raise();
 }
 
-void BusinessWindow::UpdateBoosterOffer() {
+void BusinessWindow::UpdateBooster() {
     const bool isActive = SettingsContainer::IsBoosterEnabled();
-    const bool hasTickets = BalanceCounter::Instance->TicketsBalance > 0;
-    summaryIncomeButton->SetSpendMode(hasTickets ? SpendMode::Ticket : SpendMode::Reward);
+    _summaryIncomeButton->SetOffer(BoosterOffer());
     // While nothing can pay for it, only its promise stays, so that the list does not jump under the finger.
-    const bool canBePaid = hasTickets || BusinessAdverts::CanShow(BoosterPlacement);
-    boosterAds->GetBox().SetOpacity(isActive || canBePaid ? 1 : Theme::Alpha("notOnOffer"));
-    arrow->SetActive(isActive);
-    timer->SetActive(isActive);
-    summaryIncomeButton->Object().SetActive(!isActive && canBePaid);
-}
-
-void BusinessWindow::UpdateBoosterTexts() {
-    const bool isActive = SettingsContainer::IsBoosterEnabled();
+    _boosterAds->GetBox().SetOpacity(isActive || _summaryIncomeButton->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
+    _arrow->SetActive(isActive);
+    _timer->SetActive(isActive);
     const Booster booster = Booster::OfAll();
     const int percents = static_cast<int>(std::lround(booster.share * 100));
-    adBoosterTitle->SetTranslationKey(isActive ? "income_is_raised" : "raise_all_income", {percents});
-    adBoosterDescription->SetTranslationKey("all_businesses_for_hours", {booster.duration.TotalHours()});
-    const TimeSpan left = BalanceCounter::Instance->GetBoosterRemainingTime();
-    const bool isLong = left.TotalHours() >= 1;
-    timerText->SetTranslationKey(isLong ? "hours" : "minutes",
-                                 {isLong ? static_cast<int>(left.TotalHours()) : left.Minutes()});
-}
-
-void BusinessWindow::OnRewardedButtonClicked(SpendMode mode) {
-    if (SettingsContainer::IsBoosterEnabled()) return;
-    switch (mode) {
-        case SpendMode::Reward:
-            return BusinessAdverts::Show(BoosterPlacement, &BusinessWindow::EnableBooster);
-        case SpendMode::Ticket:
-            BalanceCounter::Instance->UseTickets(1, BoosterPlacement, &BusinessWindow::EnableBooster);
-            return;
-    }
-    throw std::out_of_range("spendMode");
-}
-
-bool BusinessWindow::EnableBooster() {
-    if (!BalanceCounter::Instance->StartBooster()) return false;
-    FirebaseService::SendSimpleMessageToAll("income_booster_all_businesses_used");
-    Log::Info("Booster enabled");
-    return true;
+    _adBoosterTitle->SetTranslationKey(isActive ? "income_is_raised" : "raise_all_income", {percents});
+    _adBoosterDescription->SetTranslationKey("all_businesses_for_hours", {booster.duration.TotalHours()});
+    ShowBoosterTime(*_timerText, BalanceCounter::Instance->GetBoosterRemainingTime());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -26,32 +26,26 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
-    void OnLateFrame() override;
 
 private:
-    void MarkChanged() { _isChanged = true; }
-    void UpdateWindow();
+    void Follow() override;
+    void Redraw() override;
     void UpdateNotify();
-    /// In each frame: an advert comes and goes by itself.
-    void UpdateBoosterOffer();
-    void UpdateBoosterTexts();
+    void UpdateBooster();
     void OpenBusinessFirstTime(const std::shared_ptr<IBusiness>& business);
     void OnButtonCreateBusinessClicked();
     void OpenBuySlotsPopup();
-    void OnRewardedButtonClicked(SpendMode mode);
-    static bool EnableBooster();
     static bool HasSlotsForSale();
 
     std::vector<std::shared_ptr<IBusiness>> _businesses;
-    bool _isChanged = false;
-    Label* summaryIncome = nullptr;
-    SceneObject* arrow = nullptr;
-    SceneObject* boosterAds = nullptr;
-    Localization::LocalizationText* adBoosterTitle = nullptr;
-    Localization::LocalizationText* adBoosterDescription = nullptr;
-    RewardButtonView* summaryIncomeButton = nullptr;
-    SceneObject* timer = nullptr;
-    Localization::LocalizationText* timerText = nullptr;
+    Label* _summaryIncome = nullptr;
+    SceneObject* _arrow = nullptr;
+    SceneObject* _boosterAds = nullptr;
+    Localization::LocalizationText* _adBoosterTitle = nullptr;
+    Localization::LocalizationText* _adBoosterDescription = nullptr;
+    RewardButtonView* _summaryIncomeButton = nullptr;
+    SceneObject* _timer = nullptr;
+    Localization::LocalizationText* _timerText = nullptr;
     Button* _openBusinessButton = nullptr;
     NotifyObject* _startBusinessNotify = nullptr;
     NotifyObject* _businessMergersNotify = nullptr;
@@ -60,8 +54,8 @@ private:
     Button* _businessSlotsSmallButton = nullptr;
     SceneObject* _moreSlots = nullptr;
     SceneObject* _businessSlotsSection = nullptr;
-    SceneObject* noCompanies = nullptr;
-    List* businessesScroll = nullptr;
+    SceneObject* _noCompanies = nullptr;
+    List* _businessesScroll = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,6 +1,5 @@
 #include "business/screens/BuySlotsPopupView.h"
 
-#include "business/framework/BusinessAdverts.h"
 #include "business/framework/BuySlotInfo.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -15,8 +14,6 @@ REGISTER_COMPONENT(BuySlotsPopupView);
 
 namespace {
 
-constexpr const char* SkipPlacement = "RewardedSkipBusSlotExp";
-
 std::string Price(const BuySlotInfo& slot) {
     return MarkAmount(StringFormatter::FormatNumberMoney(slot.Price()));
 }
@@ -29,62 +26,48 @@ void BuySlotsPopupView::Bind(Binder& find) {
     find("slotPrice", _slotForPurchasePrice);
     find("buySlot", _buyButton);
     find("purchasing", _purchasingProcessSection);
-    find("remainingTime", _remainingTime);
-    find("progress", _purchasingProgressBar);
-    find("percent", _percentProgress);
-    find("skip", _skipPurchasingButton);
     find("nextSlots", _nextSlotsSection);
     find("next[]", _nextSlots);
     find("nextName[]", _nextSlotNames);
     find("nextPrice[]", _nextSlotPrices);
     find("line", _line);
     find("noSlots", _noAvalableSlotsSection);
-    _buyButton->Clicked().Subscribe(this, &BuySlotsPopupView::OnBuySlotClicked);
-    _skipPurchasingButton->Clicked().Subscribe(this, &BuySlotsPopupView::SkipExpandTimeClicked);
 }
 
 void BuySlotsPopupView::OnShown() {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBusinessSlotsInfoChanged.Subscribe(this, &BuySlotsPopupView::OnSlotsInfoChanged);
-    economy.OnBalanceChanged.Subscribe(this, &BuySlotsPopupView::SetBuySlotButtonInteractable);
-    economy.OnGlobalTick.Subscribe(this, &BuySlotsPopupView::DisplayPurchaseExecutionBlock);
-    economy.RestoreSlotsAfterLoad();
-    OnSlotsInfoChanged();
+    BalanceCounter::Instance->RestoreSlotsAfterLoad();
 }
 
-void BuySlotsPopupView::OnHidden() {
-    if (!BalanceCounter::Instance) return;
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBusinessSlotsInfoChanged.Unsubscribe(this, &BuySlotsPopupView::OnSlotsInfoChanged);
-    economy.OnBalanceChanged.Unsubscribe(this, &BuySlotsPopupView::SetBuySlotButtonInteractable);
-    economy.OnGlobalTick.Unsubscribe(this, &BuySlotsPopupView::DisplayPurchaseExecutionBlock);
+void BuySlotsPopupView::Follow() {
+    RedrawOn(BalanceCounter::Instance->OnBusinessSlotsInfoChanged, BalanceCounter::Instance->OnGlobalTick);
 }
 
-void BuySlotsPopupView::OnSlotsInfoChanged() {
+void BuySlotsPopupView::Redraw() {
     const auto& slots = Settings::additionalSlotsContainer->Slots();
     const std::size_t bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
-    _slotForPurchase = bought < slots.size() ? slots[bought] : nullptr;
+    const auto slot = bought < slots.size() ? slots[bought] : nullptr;
 
     const bool isRunning = BalanceCounter::Instance->SlotExpandingID != BalanceCounter::None;
-    _purchasingProcessSection->SetActive(isRunning);
-    _purchaseSection->SetActive(!isRunning && _slotForPurchase);
-    _noAvalableSlotsSection->SetActive(!isRunning && !_slotForPurchase);
-    if (_slotForPurchase) {
-        _slotForPurchaseName->SetTranslationKey("slot_number", {_slotForPurchase->SlotNumber()});
-        _slotForPurchasePrice->SetText(Price(*_slotForPurchase));
+    _purchasingProcessSection->Object().SetActive(isRunning);
+    _purchaseSection->SetActive(!isRunning && slot);
+    _noAvalableSlotsSection->SetActive(!isRunning && !slot);
+    if (slot) {
+        _slotForPurchaseName->SetTranslationKey("slot_number", {slot->SlotNumber()});
+        _slotForPurchasePrice->SetText(Price(*slot));
+        _buyButton->SetOffer({.price = slot->Price(), .buy = [slot] { BalanceCounter::Instance->BuySlot(slot); }});
     }
     DisplayPurchaseExecutionBlock();
-    SetBuySlotButtonInteractable();
     DisplayNextSlots(slots, bought);
 }
 
 void BuySlotsPopupView::DisplayPurchaseExecutionBlock() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
     if (economy.SlotExpandingID == BalanceCounter::None) return;
-    const double progress = economy.GetSlotsUpgradingProgress();
-    _remainingTime->SetText(StringFormatter::GetTimeLeftString(economy.GetSlotsUpgradingRemainingTime(), true));
-    _purchasingProgressBar->SetValue(progress);
-    _percentProgress->SetText(StringFormatter::FormatNumber(progress * 100) + "%");
+    const int slotId = economy.SlotExpandingID;
+    _purchasingProcessSection->Show(economy.GetSlotsUpgradingRemainingTime(), economy.GetSlotsUpgradingProgress(),
+                                    {.placement = "RewardedSkipBusSlotExp",
+                                     .tickets = RewardOffer::AdvertOnly,
+                                     .grant = [slotId] { return BalanceCounter::Instance->AddBusinessSlot(slotId); }});
 }
 
 void BuySlotsPopupView::DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& slots, std::size_t bought) {
@@ -100,24 +83,6 @@ void BuySlotsPopupView::DisplayNextSlots(const std::vector<std::shared_ptr<BuySl
     }
     _line->SetActive(_nextSlots.back()->IsActive());
     _nextSlotsSection->SetActive(_nextSlots.front()->IsActive());
-}
-
-void BuySlotsPopupView::SetBuySlotButtonInteractable() {
-    _buyButton->SetInteractable(_slotForPurchase && BalanceCounter::Instance->Balance >= _slotForPurchase->Price());
-}
-
-void BuySlotsPopupView::OnBuySlotClicked() {
-    if (_slotForPurchase) BalanceCounter::Instance->BuySlot(_slotForPurchase);
-}
-
-void BuySlotsPopupView::SkipExpandTimeClicked() {
-    const int slotId = BalanceCounter::Instance->SlotExpandingID;
-    if (slotId == BalanceCounter::None) return;
-    BusinessAdverts::Show(SkipPlacement, [slotId] { BalanceCounter::Instance->AddBusinessSlot(slotId); });
-}
-
-void BuySlotsPopupView::OnFrame() {
-    _skipPurchasingButton->Object().SetActive(BusinessAdverts::CanShow(SkipPlacement));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -3,8 +3,8 @@
 #include <memory>
 #include <vector>
 
-#include "engine/ui/Button.h"
-#include "engine/ui/Slider.h"
+#include "shell/payment/BuySectionView.h"
+#include "shell/payment/WaitView.h"
 #include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
@@ -16,27 +16,18 @@ class BuySlotsPopupView : public View {
 public:
     void Bind(Binder& find) override;
     void OnShown() override;
-    void OnHidden() override;
-    void OnFrame() override;
 
 private:
-    void OnSlotsInfoChanged();
+    void Follow() override;
+    void Redraw() override;
     void DisplayPurchaseExecutionBlock();
     void DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& slots, std::size_t bought);
-    void SetBuySlotButtonInteractable();
-    void OnBuySlotClicked();
-    void SkipExpandTimeClicked();
 
-    std::shared_ptr<BuySlotInfo> _slotForPurchase;
     SceneObject* _purchaseSection = nullptr;
     Localization::LocalizationText* _slotForPurchaseName = nullptr;
     Label* _slotForPurchasePrice = nullptr;
-    Button* _buyButton = nullptr;
-    SceneObject* _purchasingProcessSection = nullptr;
-    Label* _remainingTime = nullptr;
-    ProgressBar* _purchasingProgressBar = nullptr;
-    Label* _percentProgress = nullptr;
-    Button* _skipPurchasingButton = nullptr;
+    BuyButtonView* _buyButton = nullptr;
+    WaitView* _purchasingProcessSection = nullptr;
     SceneObject* _nextSlotsSection = nullptr;
     /// The next two slots and the last one.
     std::vector<SceneObject*> _nextSlots;

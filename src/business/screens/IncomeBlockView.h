@@ -11,18 +11,14 @@ namespace Korvane::Tessivar::Game {
 /// a ticket. Kinds without a booster show the income alone. Layouts: `<use template="income_block" id="incomeBlock"/>`.
 class IncomeBlockView : public View {
 public:
-    /// Shows the business as it is now.
+    /// Shows the business as it is now; `BusinessProfileViewBase` calls it.
     void SetBusiness(std::shared_ptr<IBusiness> business);
 
     void Bind(Binder& find) override;
-    void OnFrame() override;
 
 private:
-    void UpdateBoosterView();
-    void OnRewardedButtonClicked(SpendMode mode);
-    std::string Placement() const;
-    /// It was paid for.
-    static bool EnableBooster(IBusiness& business);
+    void Follow() override;
+    void Redraw() override;
 
     std::shared_ptr<IBusiness> _business;
     Label* _income = nullptr;

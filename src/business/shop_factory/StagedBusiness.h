@@ -35,7 +35,7 @@ public:
     /// Pays for the next stage and begins it. False when that is not possible now.
     bool OpenNewPoints();
     /// Finishes the stage that is being built: an advert was watched for it.
-    void SkipExpandTime() { UpdateBusinessLevel(); }
+    bool SkipExpandTime() { return UpdateBusinessLevel(); }
     void SkipExpandTimeForTickets();
     /// What tickets for this are noted under; the advert's placement is the same after "Rewarded".
     virtual std::string_view SkipPlacement() const = 0;

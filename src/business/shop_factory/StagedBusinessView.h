@@ -1,7 +1,6 @@
 #pragma once
 
 #include "business/screens/BusinessProfileViewBase.h"
-#include "business/screens/IncomeBlockView.h"
 #include "shell/payment/BuySectionView.h"
 #include "shell/payment/RewardedSectionView.h"
 
@@ -13,39 +12,25 @@ class StagedBusiness;
 /// it opens.
 class StagedBusinessView : public BusinessProfileViewBase {
 public:
-    void SetupBusiness(std::shared_ptr<IBusiness> business) override;
-
     void Bind(Binder& find) override;
-    void OnShown() override;
-    void OnHidden() override;
-    void OnFrame() override;
-
-protected:
-    void SetupView() override;
-    void SkipExpandTimeForReward() override;
-    void SkipExpandTimeForTickets() override;
 
 private:
-    StagedBusiness& Business() const;
-    void BuildPlots();
-    void ShowPlots();
-    void UpdateExpandButton();
-    void OpenNewPointsClicked();
-    std::string SkipPlacement() const;
+    void SetupView() override;
+    void BuildPlots(int count);
+    void ShowPlots(const StagedBusiness& business);
 
-    IncomeBlockView* _incomeBlockView = nullptr;
     SceneObject* _plots = nullptr;
     SceneObject* _caption = nullptr;
     std::shared_ptr<const Template> _plot;
     std::vector<SceneObject*> _stages;
-    Localization::LocalizationText* type = nullptr;
-    Localization::LocalizationText* stage = nullptr;
+    Localization::LocalizationText* _type = nullptr;
+    Localization::LocalizationText* _stage = nullptr;
     SceneObject* _offer = nullptr;
-    Label* necessaryInvestments = nullptr;
+    Label* _necessaryInvestments = nullptr;
     SceneObject* _running = nullptr;
-    Label* expandTime = nullptr;
+    Label* _expandTime = nullptr;
     SceneObject* _growth = nullptr;
-    Label* expectedGrowth = nullptr;
+    Label* _expectedGrowth = nullptr;
     SceneObject* _result = nullptr;
     BuySectionView* _openNewPoints = nullptr;
     RewardedSectionView* _rewardedSection = nullptr;

@@ -12,6 +12,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/drawing/Pixels.h"
+#include "engine/tasks/MainThread.h"
 
 namespace Engine {
 namespace {
@@ -212,7 +213,8 @@ bool IsPictureFile(const std::filesystem::path& file) {
 }  // namespace
 
 Picture::Source::~Source() {
-    SizeCache::Get().Forget(this);
+    // A worker may read a picture, but only the main thread draws one.
+    if (MainThread::IsCurrent()) SizeCache::Get().Forget(this);
 }
 
 Picture Picture::FromBitmap(Bitmap bitmap) {

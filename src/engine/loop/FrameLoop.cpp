@@ -85,7 +85,9 @@ void FrameLoop::Shutdown() {
     Scenes::Clear();
     Routines::Clear();
     Invocations::Clear();
-    Workers::Finish();
+    // The system may lose its patience while the workers come to an end.
+    Preferences::Save();
+    Workers::Cancel();
     MainThread::Clear();
     Delays::Clear();
     Clock::Restart();

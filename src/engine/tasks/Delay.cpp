@@ -1,6 +1,7 @@
 #include "engine/tasks/Delay.h"
 
 #include <map>
+#include <vector>
 
 #include "engine/time/Clock.h"
 
@@ -45,10 +46,12 @@ Task<> NextUpdate() {
 void Delays::Run() {
     auto& waiting = Waiting();
     const double now = Clock::RealTime();
-    while (!waiting.empty() && Clock::HasCome(waiting.begin()->first, now)) {
-        const std::shared_ptr<WaitingDelay> due = waiting.extract(waiting.begin()).mapped();
-        due->source.TrySetResult();
-    }
+    // Taken out first: a delay of no length that begins now ends in the next frame, or a loop of them would never.
+    std::vector<std::shared_ptr<WaitingDelay>> due;
+    while (!waiting.empty() && Clock::HasCome(waiting.begin()->first, now))
+        due.push_back(waiting.extract(waiting.begin()).mapped());
+    for (const std::shared_ptr<WaitingDelay>& delay : due)
+        delay->source.TrySetResult();
 }
 
 void Delays::Clear() {

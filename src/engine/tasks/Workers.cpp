@@ -1,5 +1,6 @@
 #include "engine/tasks/Workers.h"
 
+#include <atomic>
 #include <condition_variable>
 #include <deque>
 #include <mutex>
@@ -66,6 +67,8 @@ private:
     bool _ending = false;
 };
 
+std::atomic<bool> isCancelled = false;
+
 Pool& Shared() {
     static Pool pool;
     return pool;
@@ -76,8 +79,14 @@ Pool& Shared() {
 void Workers::Start(std::function<void()> work) {
     Shared().Start(std::move(work));
 }
-void Workers::Finish() {
+
+void Workers::Cancel() {
+    isCancelled = true;
     Shared().Finish();
+    isCancelled = false;
+}
+bool Workers::IsCancelled() {
+    return isCancelled;
 }
 
 }  // namespace Engine

@@ -12,8 +12,11 @@ namespace Engine {
 class Workers {
 public:
     static void Start(std::function<void()> work);
-    /// Waits until everything that was started has run.
-    static void Finish();
+    /// For the end of the app: waits until everything that was started has run, while `IsCancelled` tells it to give
+    /// up.
+    static void Cancel();
+    /// Asked, on any thread, by work that may take long.
+    static bool IsCancelled();
 };
 
 /// Runs `work` on a worker thread; its result (or error) arrives on the main thread.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/time/Clock.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
@@ -17,6 +18,10 @@ void Button::SetInteractable(bool interactable) {
 
 void Button::Click() {
     if (_interactable) _clicked.Raise();
+}
+
+bool Button::IsGuarded() const {
+    return Clock::RealTime() < _guardedUntil;
 }
 
 void Button::SetState(State state) {
@@ -79,13 +84,14 @@ void Button::ScaleTo(float scale) {
 }
 
 void Button::OnPressed(const PointerEvent& event) {
-    if (!_interactable) return;
+    _wasPressedTooEarly = IsGuarded();
+    if (!_interactable || _wasPressedTooEarly) return;
     SetState(State::Pressed);
     ScaleTo(_pressedScale);
     _pressed.Raise(event);
 }
 void Button::OnPressedOver(bool isOver) {
-    if (!_interactable) return;
+    if (!_interactable || _wasPressedTooEarly) return;
     SetState(isOver ? State::Pressed : State::Normal);
     ScaleTo(isOver ? _pressedScale : 1);
 }
@@ -95,12 +101,15 @@ void Button::OnReleased(const PointerEvent& /*event*/) {
     ScaleTo(1);
 }
 void Button::OnClicked(const PointerEvent& /*event*/) {
-    Click();
+    if (!_wasPressedTooEarly) Click();
 }
 bool Button::OnHeld(const PointerEvent& /*event*/) {
     if (!_interactable || _held.IsEmpty()) return false;
     _held.Raise();
     return true;
+}
+void Button::OnShown() {
+    if (_guardsWhenShown) _guardedUntil = Clock::RealTime() + GuardSeconds;
 }
 void Button::OnHidden() {
     _scaling.Stop();

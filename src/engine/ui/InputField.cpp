@@ -198,6 +198,12 @@ std::optional<double> InputField::Number() const {
     return number;
 }
 
+int InputField::WholeNumber(int most) const {
+    const double number = Number().value_or(0);
+    if (number != std::floor(number)) return 0;
+    return static_cast<int>(std::max(0.0, std::min<double>(number, most)));
+}
+
 void InputField::SetPlaceholder(std::string_view text) {
     _placeholderKey.clear();
     if (_placeholder == text) return;

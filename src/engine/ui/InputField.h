@@ -1,5 +1,6 @@
 #pragma once
 
+#include <limits>
 #include <optional>
 #include <string>
 
@@ -22,6 +23,8 @@ public:
     void SetTextSilently(std::string_view text);
     /// The number typed, with a point or a comma before its decimals; none while there is none.
     std::optional<double> Number() const;
+    /// The one rule for counts: the whole number typed, but no more than `most`; 0 for anything else.
+    int WholeNumber(int most = std::numeric_limits<int>::max()) const;
 
     void SetPlaceholder(std::string_view text);
     /// A key that follows the language.

@@ -5,6 +5,11 @@
 namespace Velloria::Ads {
 
 Task<> AdsService::Initialize() {
+    if (!_initialization) _initialization = Start();
+    return *_initialization;
+}
+
+Task<> AdsService::Start() {
     using Platform::MediationClient;
     MediationClient::Initialized().Subscribe(this, &AdsService::OnSdkInitialized);
     Max::MaxSdkExtraParameters::ApplyBeforeSdkInit(*_config);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "lib/ads/BaseBannerDisplayService.h"
 #include "lib/ads/FullscreenAdsService.h"
@@ -36,11 +37,13 @@ public:
     IFullscreenAdsService& Interstitial() override { return *_formats.interstitial; }
 
 private:
+    Task<> Start();
     void OnSdkInitialized() { _started.TrySetResult(); }
     void OnAdRevenuePaid(const Platform::AdInfo& advert);
 
     Max::MaxAdsConfigPtr _config;
     AdFormatServices _formats;
+    std::optional<Task<>> _initialization;
     TaskSource<> _started;
     Event<const AdRevenue&> _revenueReceived;
     Event<const AdImpression&> _adImpressionReceived;

@@ -7,6 +7,8 @@
 namespace Velloria::Ads {
 
 Task<> AdsServiceWithAnalytics::Initialize() {
+    // Those of an earlier call would report everything twice.
+    EndSubscriptions();
     Analytics::IAppsFlyerConversionDataEvents::Instance().ConversionDataSuccess.Subscribe(
         this, &AdsServiceWithAnalytics::OnConversionData);
     RevenueReceived().Subscribe(this, &AdsServiceWithAnalytics::OnRevenue);

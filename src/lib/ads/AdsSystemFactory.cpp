@@ -8,6 +8,7 @@
 #include "lib/services/analytics/AnalyticsSystemFactory.h"
 #include "lib/services/config/RemoteConfigsServiceFactory.h"
 #include "lib/services/consent/ConsentGate.h"
+#include "platform/base/PerRun.h"
 
 namespace Velloria::Ads {
 namespace {
@@ -28,22 +29,27 @@ Task<> StartAfterConsent(std::shared_ptr<IAdsService> service) {
     }
 }
 
-}  // namespace
-
-std::shared_ptr<IAdsService> AdsSystemFactory::Create(AdsServiceParams params) {
+std::shared_ptr<IAdsService> Build(AdsServiceParams params) {
     auto analytics = Analytics::AnalyticsSystemFactory::Create();
     const auto remote = Config::RemoteConfigsServiceFactory::Create();
-    AddSystemParams(params, *remote);
+    AdsSystemFactory::AddSystemParams(params, *remote);
     auto config = Max::MaxAdsConfigResolver::Resolve(*remote);
     std::unique_ptr<IAdsService> adverts;
     if (config) {
-        adverts = CreateMediation(std::move(config), std::move(params), analytics);
+        adverts = AdsSystemFactory::CreateMediation(std::move(config), std::move(params), analytics);
     } else {
         adverts = std::make_unique<DummyAdsService>();
     }
     auto service = std::make_shared<AdsServiceWithAnalytics>(std::move(analytics), std::move(adverts));
     StartAfterConsent(service).Forget();
     return service;
+}
+
+}  // namespace
+
+std::shared_ptr<IAdsService> AdsSystemFactory::Create(AdsServiceParams params) {
+    static Platform::PerRun<IAdsService> adverts;
+    return adverts.Share([&] { return Build(std::move(params)); });
 }
 
 void AdsSystemFactory::AddSystemParams(AdsServiceParams& params, const Config::RemoteConfigProviderFactory& remote) {

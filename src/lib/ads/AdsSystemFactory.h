@@ -12,7 +12,8 @@ namespace Velloria::Ads {
 class AdsSystemFactory {
 public:
     /// The adverts of this run, with the library's own rules after those of the caller. They begin to load when the
-    /// player was asked about their data. A failure to start is logged, and there are no adverts then.
+    /// player was asked about their data. A failure to start is logged, and there are no adverts then. Later calls get
+    /// the same service; their rules do not count.
     static std::shared_ptr<IAdsService> Create(AdsServiceParams params = {});
 
     /// The switches, first days and pauses that the operators set by remote values.

@@ -28,14 +28,14 @@ protected:
     AdServiceAnalyticsListener& Listener() const { return *_parts.listener; }
     /// An enabled format begins to load when it is initialised.
     void NotifyAdRequested() const;
-    ShowVerdict AskRestrictions(const std::string& placementId) const {
-        return _parts.restriction->CanShow(placementId);
-    }
+    /// A rule that throws refuses; its error is the cause of the failure.
+    ShowVerdict AskRestrictions(const std::string& placementId);
     /// Tells the listener and the rules. An error of a rule is logged: the advert was shown all the same.
     void ProcessShowResult(const ShowResult& result) const;
 
 private:
     AdFormatParts _parts;
+    std::string _lastRuleError;
 };
 
 }  // namespace Velloria::Ads

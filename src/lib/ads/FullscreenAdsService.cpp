@@ -23,6 +23,7 @@ void FullscreenAdsService::Initialize() {
 }
 
 ShowVerdict FullscreenAdsService::CanShow(const std::string& placementId) {
+    if (*_turn) return ShowVerdict::Failure({placementId, ShowFailure::AdFailedToShow});
     const ShowVerdict verdict = AskRestrictions(placementId);
     return verdict ? HasAdOrRestock(placementId) : verdict;
 }

@@ -57,7 +57,7 @@ public:
 
     virtual Event<const AdRevenue&>& RevenueReceived() = 0;
     virtual Event<const AdImpression&>& AdImpressionReceived() = 0;
-    /// Starts the mediation network, then the loading.
+    /// Starts the mediation network, then the loading. A second call only waits for the first.
     virtual Task<> Initialize() = 0;
 
     virtual IBannerAdsService& Banner() = 0;

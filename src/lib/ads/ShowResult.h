@@ -22,10 +22,12 @@ struct ShowFailure {
 
     std::string placementId;
     int code = 0;
+    /// What a rule threw in place of an answer.
+    std::string cause = {};
 
     /// The name that analytics and logs know.
     std::string FailureReason() const;
-    std::string ToString() const { return FailureReason(); }
+    std::string ToString() const { return cause.empty() ? FailureReason() : FailureReason() + ": " + cause; }
     bool operator==(const ShowFailure&) const = default;
 };
 
@@ -33,6 +35,8 @@ struct AdShowResult {
     std::string placementId;
     /// For a rewarded request, the format that played: "rewarded_video" or "interstitial".
     std::string rewardedType;
+
+    std::string ToString() const { return "shown at " + placementId; }
 };
 
 using ShowResult = Results::Result<AdShowResult, ShowFailure>;

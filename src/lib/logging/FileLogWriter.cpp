@@ -1,6 +1,7 @@
 #include "lib/logging/FileLogWriter.h"
 
 #include <algorithm>
+#include <charconv>
 #include <filesystem>
 #include <tuple>
 
@@ -8,6 +9,7 @@
 #include "engine/text/Numbers.h"
 #include "engine/text/Times.h"
 #include "engine/time/Clock.h"
+#include "lib/logging/Addresses.h"
 #include "lib/logging/Markup.h"
 
 namespace Grindlefoss::Logging {
@@ -71,7 +73,9 @@ void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
     } else {
         _maxFileSizeInKb = maxFileSizeInKb;
     }
+    Dispose();
     if (_isOff) return;
+    SkipTakenNumbers();
     DeleteUnusedLogFiles(_maxFilesCount);
     ++_sessionFileIndex;
     _file.open(_folder + "/" + CurrentLogFileName(), std::ios::binary | std::ios::trunc);
@@ -86,6 +90,17 @@ void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
     _buffer = std::move(waiting);
 }
 
+/// Another run may have begun in the same second.
+void FileLogWriter::SkipTakenNumbers() {
+    const std::string series = GetFileNameTimeFormat(Clock::UtcNow()) + "#";
+    for (const LogFile& file : GetExistingLogFiles()) {
+        if (!file.name.starts_with(series)) continue;
+        short number = 0;
+        std::from_chars(file.name.data() + series.size(), file.name.data() + file.name.size(), number);
+        _sessionFileIndex = std::max(_sessionFileIndex, number - 1);
+    }
+}
+
 void FileLogWriter::Dispose() {
     if (!_file.is_open()) return;
     _file.close();
@@ -98,11 +113,11 @@ void FileLogWriter::Write(std::string_view message, std::string_view stackTrace,
         FormatInvariant("{0}:{1}: {2}", logType, FormatTime(Clock::UtcNow(), "HH:mm:ss.fff", Culture::Invariant()),
                         RemoveMarkup(message));
     if (!stackTrace.empty()) entry += "\n\t" + IndentLines(stackTrace);
+    entry = RemoveSecretsOfAddresses(entry);
 
     const std::size_t limit = static_cast<std::size_t>(_maxFileSizeInKb) * 1024;
     if (_file.is_open() && _fileSize + 2 * entry.size() > limit) {
         WriteLine(ContinuationMark);
-        Dispose();
         StartNewSession();
         WriteLine(FormatInvariant(
             "\n\r######### Last log file was overfilled. Index: {0:D2} at {1} TimeZone: {2} #########\n\r",

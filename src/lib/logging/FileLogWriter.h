@@ -46,13 +46,15 @@ public:
     /// The moment of the run's first file name, as it stands in all of them.
     const std::string& GetFileNameTimeFormat(UtcTime time);
 
-    /// Opens the run's next file and deletes the oldest ones beyond the limit. A size below 1 is refused.
+    /// Closes the current file, opens the run's next one and deletes the oldest ones beyond the limit. A size below 1
+    /// is refused.
     void StartNewSession() { StartNewSession(_maxFileSizeInKb); }
     void StartNewSession(int maxFileSizeInKb);
     /// Closes the current file; lines wait in memory again.
     void Dispose();
 
-    /// A line of the kind "I", "W", "E" and so on with its time. Markup like <b> or <color=red> is left out.
+    /// A line of the kind "I", "W", "E" and so on with its time. Markup like <b> or <color=red> is left out, and so are
+    /// user, password, query and fragment of an address.
     void Write(std::string_view message, std::string_view stackTrace, char logType);
 
     /// Makes room for one more file: the oldest are deleted, never the current one. A count below 1 is refused.
@@ -61,6 +63,7 @@ public:
     std::vector<LogFile> GetExistingLogFiles() const;
 
 private:
+    void SkipTakenNumbers();
     void WriteLine(const std::string& line);
     void Report(const std::string& error);
     void SwitchOff(const std::string& reason);

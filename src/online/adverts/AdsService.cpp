@@ -147,7 +147,7 @@ Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string plac
     try {
         auto show = _ads->Rewarded().Show(placement);
         const ShowResult result = co_await show;
-        if (!result) failure = result.Error().FailureReason();
+        if (!result) failure = result.Error().ToString();
     } catch (const std::exception& error) {
         failure = error.what();
     }
@@ -191,7 +191,7 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
     try {
         auto show = _ads->Interstitial().Show(placement);
         const ShowResult result = co_await show;
-        if (!result) failure = result.Error().FailureReason();
+        if (!result) failure = result.Error().ToString();
     } catch (const std::exception& error) {
         failure = error.what();
     }
@@ -199,8 +199,6 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
         Try("A listener of interstitials", [this] { OnInterstitialShowed.Raise(); });
         co_return;
     }
-    // The next one is due at once.
-    _lastInterstitialShownTime = UtcTime();
     if (onFailed) onFailed();
     Log::Info(FormatInvariant("#ads.Service - Interstitial not shown at {0}: {1}", placement, failure));
 }
@@ -219,9 +217,8 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
     const UtcTime now = Clock::UtcNow();
     const bool isDue = _lastInterstitialShownTime + pause < now;
     if (force || (draw <= chance && isDue)) {
-        // Set first: a show that is refused at once takes it back.
-        const UtcTime before = std::exchange(_lastInterstitialShownTime, now);
-        if (!ShowInterstitial(placement, callback, force)) _lastInterstitialShownTime = before;
+        ShowTimedInterstitial(placement, force, _lastInterstitialShownTime);
+        if (callback) callback();
         return;
     }
     if (callback) callback();
@@ -243,9 +240,14 @@ void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEn
     InterstitialLoadingTime.NoteRequest();
     const UtcTime now = Clock::UtcNow();
     if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
-    const UtcTime before = std::exchange(lastShown, now);
+    ShowTimedInterstitial(placement, false, lastShown);
+}
+
+void AdsService::ShowTimedInterstitial(const std::string& placement, bool force, UtcTime& lastShown) {
+    // Set first: a show can be refused within the call.
+    const UtcTime before = std::exchange(lastShown, Clock::UtcNow());
     const auto takeBack = [&lastShown, before] { lastShown = before; };
-    if (!TryShowInterstitial(placement, false, takeBack)) takeBack();
+    if (!TryShowInterstitial(placement, force, takeBack)) takeBack();
 }
 
 void AdsService::ShowBanner() {
@@ -256,7 +258,7 @@ void AdsService::ShowBanner() {
     }
     const ShowResult result = _ads->Banner().Show(Velloria::Ads::BannerPosition::Bottom, BannerPlacement);
     _bannerShown = result.IsSuccess();
-    if (!result) Log::Info(FormatInvariant("#ads.Service - Banner not shown: {0}", result.Error().FailureReason()));
+    if (!result) Log::Info(FormatInvariant("#ads.Service - Banner not shown: {0}", result.Error().ToString()));
 }
 
 void AdsService::CloseBanner() {

@@ -106,6 +106,8 @@ private:
     Task<> PlayInterstitial(std::string placement, std::function<void()> onFailed);
     /// `onFailed` runs when a show that was started ends without an advert, possibly within the call.
     bool TryShowInterstitial(const std::string& placement, bool force, std::function<void()> onFailed);
+    /// Moves `lastShown` to now, and back to where it was when no advert comes of it.
+    void ShowTimedInterstitial(const std::string& placement, bool force, UtcTime& lastShown);
     void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, UtcTime& lastShown);
 
     void SetPurchasedNoAds(bool value);

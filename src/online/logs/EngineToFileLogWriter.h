@@ -5,8 +5,7 @@
 
 namespace Korvane::Services {
 
-/// Writes every line of the game's log into the files of "logs" in the data folder. Web addresses lose their query,
-/// which may carry a right of access.
+/// Writes every line of the game's log into the files of "logs" in the data folder.
 class EngineToFileLogWriter : public Grindlefoss::Logging::FileLogWriter, public Subscriber {
 public:
     EngineToFileLogWriter();

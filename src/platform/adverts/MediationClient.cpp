@@ -15,8 +15,8 @@
 #include "engine/text/Numbers.h"
 #include "engine/time/Clock.h"
 #include "platform/adverts/TestAdverts.h"
-#include "platform/analytics/CallRecorder.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
 namespace {
@@ -63,7 +63,7 @@ public:
     Behaviour behaviour = Behaviour::Answer;
     AdNetworkScript script;
     RandomGenerator random{1};
-    CallRecorder recorder{"adverts"};
+    ConsentedCalls calls{"adverts"};
     std::map<std::string, Unit> units;
     std::map<std::string, View> views;
     std::optional<AdInfo> open;
@@ -217,7 +217,7 @@ std::string_view ToText(AdFormat format) {
 }
 
 void MediationClient::Initialize() {
-    Shared().recorder.Record("initialize");
+    Shared().calls.SendAnonymous("initialize");
     MainThread::Post([] { Shared().initialized.Raise(); });
 }
 Event<>& MediationClient::Initialized() {
@@ -225,7 +225,7 @@ Event<>& MediationClient::Initialized() {
 }
 
 void MediationClient::SetExtraParameter(std::string_view key, std::string_view value) {
-    Shared().recorder.Record("extra_parameter", key, {{"value", value}});
+    Shared().calls.SendAnonymous("extra_parameter", key, {{"value", value}});
 }
 void MediationClient::SetVerboseLogging(bool enabled) {
     Shared().isVerbose = enabled;
@@ -254,7 +254,7 @@ AdReports& MediationClient::Reports(AdFormat format) {
 }
 
 void MediationClient::Load(AdFormat format, const std::string& adUnitId) {
-    Shared().recorder.Record("load", adUnitId, {{"floor", Shared().units[adUnitId].floor}});
+    Shared().calls.SendAnonymous("load", adUnitId, {{"floor", Shared().units[adUnitId].floor}});
     FailIfTold();
     Shared().Load(format, adUnitId).Forget();
 }
@@ -265,32 +265,37 @@ bool MediationClient::IsReady(AdFormat, const std::string& adUnitId) {
 }
 
 void MediationClient::Show(AdFormat format, const std::string& adUnitId, const std::string& placement) {
-    Shared().recorder.Record("show", adUnitId, {{"placement", placement}});
+    Shared().calls.SendAnonymous("show", adUnitId, {{"placement", placement}});
     FailIfTold();
     Shared().Show(format, adUnitId, placement);
 }
 
+bool MediationClient::IsCoveringGame() {
+    return Shared().open.has_value();
+}
+
 void MediationClient::SetExtraParameter(AdFormat format, const std::string& adUnitId, std::string_view key,
                                         std::string_view value) {
-    if (key != BidFloorKey) return Shared().recorder.Record("unit_parameter", adUnitId, {{std::string(key), value}});
+    if (key != BidFloorKey)
+        return Shared().calls.SendAnonymous("unit_parameter", adUnitId, {{std::string(key), value}});
     Unit& unit = Shared().units[adUnitId];
     unit.format = format;
     unit.floor = ParseNumber(value, Culture::Invariant().Numbers()).value_or(0);
 }
 
 void MediationClient::CreateView(AdFormat format, const std::string& adUnitId) {
-    Shared().recorder.Record("create_view", adUnitId);
+    Shared().calls.SendAnonymous("create_view", adUnitId);
     Shared().views[adUnitId].format = format;
     Shared().Refresh(adUnitId).Forget();
 }
 
 void MediationClient::ShowView(const std::string& adUnitId, const std::string& placement, const AdViewPlace& place) {
-    Shared().recorder.Record("show_view", adUnitId, {{"placement", placement}});
+    Shared().calls.SendAnonymous("show_view", adUnitId, {{"placement", placement}});
     Shared().ShowView(adUnitId, placement, place);
 }
 
 void MediationClient::HideView(const std::string& adUnitId) {
-    Shared().recorder.Record("hide_view", adUnitId);
+    Shared().calls.SendAnonymous("hide_view", adUnitId);
     Shared().views[adUnitId].isVisible = false;
     Shared().viewsChanged.Raise();
 }
@@ -328,7 +333,7 @@ bool TestAdverts::Close() {
     if (advert.format == AdFormat::Rewarded && SecondsToReward() == 0)
         Shared().Report(&AdReports::RewardReceived, advert);
     Shared().open.reset();
-    Shared().Report(&AdReports::Hidden, advert);
+    if (!Shared().script.losesHidden) Shared().Report(&AdReports::Hidden, advert);
     return true;
 }
 

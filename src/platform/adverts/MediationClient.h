@@ -64,12 +64,15 @@ struct AdNetworkScript {
     /// Share of the shows that end before anything is seen.
     double displayFailure = 0.01;
     double expiresAfter = 4 * 3600;
+    /// `Hidden` is never reported.
+    bool losesHidden = false;
 };
 
 /// The mediation network AppLovin MAX: sells the room for adverts to whoever pays most, unit by unit.
 ///
 /// A fullscreen unit is loaded, shown once, and loaded again. Its extra parameter `BidFloorKey` is the least price for
 /// a thousand impressions, in US dollars. Banners and medium rectangles are views that load and refresh by themselves.
+/// Without the player's consent the network is told to sell no personal adverts.
 /// On a desktop test adverts are shown (see TestAdverts.h), and every request is recorded (see `CallRecorder`).
 class MediationClient {
 public:
@@ -93,6 +96,8 @@ public:
     static void Load(AdFormat format, const std::string& adUnitId);
     static bool IsReady(AdFormat format, const std::string& adUnitId);
     static void Show(AdFormat format, const std::string& adUnitId, const std::string& placement);
+    /// Whether a fullscreen advert lies over the game, whatever the network has reported.
+    static bool IsCoveringGame();
     static void SetExtraParameter(AdFormat format, const std::string& adUnitId, std::string_view key,
                                   std::string_view value);
 

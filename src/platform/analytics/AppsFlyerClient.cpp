@@ -3,14 +3,14 @@
 #include <stdexcept>
 
 #include "engine/tasks/MainThread.h"
-#include "platform/analytics/CallRecorder.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
 namespace {
 
 struct State {
-    CallRecorder recorder{"appsflyer"};
+    ConsentedCalls calls{"appsflyer"};
     Behaviour behaviour = Behaviour::Answer;
     EventParameters conversionData{{"af_status", "Organic"}, {"is_first_launch", true}};
     IAppsFlyerCallbacks* callbacks = nullptr;
@@ -45,28 +45,28 @@ bool AppsFlyerClient::IsInitialized() {
 void AppsFlyerClient::Initialize(std::string_view, std::string_view appId, IAppsFlyerCallbacks* callbacks) {
     Shared().isInitialized = true;
     Shared().callbacks = callbacks;
-    Shared().recorder.Record("initialize", appId);
+    Shared().calls.Send("initialize", appId);
 }
 
 void AppsFlyerClient::EnableTcfDataCollection(bool enabled) {
-    Shared().recorder.Record("tcf_data_collection", {}, {{"enabled", enabled}});
+    Shared().calls.SendAnonymous("tcf_data_collection", {}, {{"enabled", enabled}});
 }
 
 void AppsFlyerClient::StartPurchaseConnector(const PurchaseConnectorOptions& options) {
-    Shared().recorder.Record("purchase_connector", {},
-                             {{"subscriptions", options.logSubscriptions},
-                              {"in_app_purchases", options.logInAppPurchases},
-                              {"validation", options.reportValidation}});
+    Shared().calls.Send("purchase_connector", {},
+                        {{"subscriptions", options.logSubscriptions},
+                         {"in_app_purchases", options.logInAppPurchases},
+                         {"validation", options.reportValidation}});
 }
 
 void AppsFlyerClient::Start() {
-    Shared().recorder.Record("start");
-    MainThread::Post(ReportConversionData);
+    Shared().calls.Send("start");
+    Shared().calls.WithConsent([] { MainThread::Post(ReportConversionData); });
 }
 
 void AppsFlyerClient::SendEvent(std::string_view name, const std::map<std::string, std::string>& values) {
     if (Shared().behaviour == Behaviour::Fail) throw std::runtime_error("AppsFlyer took no event");
-    Shared().recorder.Record("event", name, ToParameters(values));
+    Shared().calls.Send("event", name, ToParameters(values));
 }
 
 void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue,
@@ -77,11 +77,11 @@ void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue,
                                {"revenue", revenue.revenue}};
     for (const auto& [name, value] : values)
         parameters.Set(name, value);
-    Shared().recorder.Record("ad_revenue", {}, parameters);
+    Shared().calls.Send("ad_revenue", {}, parameters);
 }
 
 void AppsFlyerClient::SetUninstallToken(std::string_view token) {
-    Shared().recorder.Record("uninstall_token", {}, {{"length", static_cast<std::int32_t>(token.size())}});
+    Shared().calls.Send("uninstall_token", {}, {{"length", static_cast<std::int32_t>(token.size())}});
 }
 
 std::string AppsFlyerClient::DeviceId() {
@@ -98,13 +98,13 @@ std::string AppsFlyerClient::MediationNetwork(std::string_view platform) {
 }
 
 void AppsFlyerClient::SetPurchaseSandbox(bool sandbox) {
-    Shared().recorder.Record("purchase_sandbox", {}, {{"enabled", sandbox}});
+    Shared().calls.SendAnonymous("purchase_sandbox", {}, {{"enabled", sandbox}});
 }
 void AppsFlyerClient::SetUninstallSandbox(bool sandbox) {
-    Shared().recorder.Record("uninstall_sandbox", {}, {{"enabled", sandbox}});
+    Shared().calls.SendAnonymous("uninstall_sandbox", {}, {{"enabled", sandbox}});
 }
 void AppsFlyerClient::SetDebugLogs(bool enabled) {
-    Shared().recorder.Record("debug_logs", {}, {{"enabled", enabled}});
+    Shared().calls.SendAnonymous("debug_logs", {}, {{"enabled", enabled}});
 }
 
 void AppsFlyerClient::SetBehaviour(Behaviour behaviour) {

@@ -39,6 +39,8 @@ struct AppsFlyerAdRevenue {
 
 /// The attribution service AppsFlyer. On a desktop every call is recorded (see `CallRecorder`), and the conversion data
 /// of an organic install arrives soon after the start.
+///
+/// Nothing reaches it without the player's consent (see `ConsentedCalls`).
 class AppsFlyerClient {
 public:
     static bool IsInitialized();

@@ -7,6 +7,8 @@
 namespace Platform {
 
 /// The analytics service DevToDev. On a desktop every call is recorded (see `CallRecorder`).
+///
+/// Nothing reaches it without the player's consent (see `ConsentedCalls`).
 class DevToDevClient {
 public:
     static void Initialize(std::string_view appKey, bool debugLogs);

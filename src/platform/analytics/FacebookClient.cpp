@@ -1,14 +1,14 @@
 #include "platform/analytics/FacebookClient.h"
 
 #include "engine/tasks/MainThread.h"
-#include "platform/analytics/CallRecorder.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
 namespace {
 
 struct State {
-    CallRecorder recorder{"facebook"};
+    ConsentedCalls calls{"facebook"};
     Behaviour behaviour = Behaviour::Answer;
     bool isInitialized = false;
     Event<> initialized;
@@ -40,26 +40,26 @@ void FacebookClient::SetDataProcessingOptions(const std::vector<std::string>& op
     std::string joined;
     for (const std::string& option : options)
         joined += (joined.empty() ? "" : ",") + option;
-    Shared().recorder.Record("data_processing_options", {},
-                             {{"options", joined}, {"country", country}, {"state", state}});
+    Shared().calls.SendAnonymous("data_processing_options", {},
+                                 {{"options", joined}, {"country", country}, {"state", state}});
 }
 
 void FacebookClient::ActivateApp() {
-    Shared().recorder.Record("activate_app");
+    Shared().calls.Send("activate_app");
 }
 
 void FacebookClient::LogAppEvent(std::string_view name, std::optional<float> valueToSum,
                                  const EventParameters& parameters) {
     EventParameters recorded = parameters;
     if (valueToSum) recorded.Set("_valueToSum", *valueToSum);
-    Shared().recorder.Record("event", name, recorded);
+    Shared().calls.Send("event", name, recorded);
 }
 
 void FacebookClient::LogPurchase(double amount, std::string_view currencyCode, const EventParameters& parameters) {
     EventParameters recorded = parameters;
     recorded.Set("_valueToSum", amount);
     recorded.Set("fb_currency", currencyCode);
-    Shared().recorder.Record("purchase", {}, recorded);
+    Shared().calls.Send("purchase", {}, recorded);
 }
 
 void FacebookClient::SetBehaviour(Behaviour behaviour) {

@@ -12,6 +12,8 @@
 namespace Platform {
 
 /// Facebook's app events. On a desktop every call is recorded (see `CallRecorder`).
+///
+/// Nothing reaches it without the player's consent (see `ConsentedCalls`).
 class FacebookClient {
 public:
     /// Raises `Initialized` in a later frame.

@@ -1,13 +1,13 @@
 #include "platform/analytics/FirebaseClient.h"
 
-#include "platform/analytics/CallRecorder.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
 namespace {
 
 struct State {
-    CallRecorder recorder{"firebase"};
+    ConsentedCalls calls{"firebase"};
     Behaviour behaviour = Behaviour::Answer;
     Event<const std::string&> tokenReceived;
 };
@@ -26,11 +26,11 @@ Task<std::string> FirebaseClient::CheckDependencies() {
 }
 
 void FirebaseClient::LogEvent(std::string_view name, const EventParameters& parameters) {
-    Shared().recorder.Record("event", name, parameters);
+    Shared().calls.SendAnonymous("event", name, parameters);
 }
 
 void FirebaseClient::SetUserProperty(std::string_view name, std::string_view value) {
-    Shared().recorder.Record("user_property", name, {{"value", value}});
+    Shared().calls.Send("user_property", name, {{"value", value}});
 }
 
 Task<std::string> FirebaseClient::GetMessagingToken() {

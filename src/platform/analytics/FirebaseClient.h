@@ -11,6 +11,8 @@
 namespace Platform {
 
 /// Firebase Analytics and its push messaging. On a desktop every call is recorded (see `CallRecorder`).
+///
+/// Without the player's consent it counts events with no identifier and gets no user property (see `ConsentedCalls`).
 class FirebaseClient {
 public:
     /// Whether the services that Firebase needs are there: "Available", or the name of what is wrong.

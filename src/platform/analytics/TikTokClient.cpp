@@ -1,14 +1,14 @@
 #include "platform/analytics/TikTokClient.h"
 
 #include "engine/tasks/MainThread.h"
-#include "platform/analytics/CallRecorder.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
 namespace {
 
 struct State {
-    CallRecorder recorder{"tiktok"};
+    ConsentedCalls calls{"tiktok"};
     Behaviour behaviour = Behaviour::Answer;
 };
 
@@ -20,7 +20,7 @@ State& Shared() {
 }  // namespace
 
 void TikTokClient::Start(const TikTokSettings& settings, Completed completed) {
-    Shared().recorder.Record("start", settings.appId);
+    Shared().calls.Send("start", settings.appId);
     const Behaviour behaviour = Shared().behaviour;
     if (behaviour == Behaviour::StaySilent) return;
     MainThread::Post([behaviour, completed = std::move(completed)] {
@@ -33,10 +33,10 @@ void TikTokClient::Start(const TikTokSettings& settings, Completed completed) {
 }
 
 void TikTokClient::SendAdRevenue(const EventParameters& record) {
-    Shared().recorder.Record("ad_revenue", {}, record);
+    Shared().calls.Send("ad_revenue", {}, record);
 }
 void TikTokClient::SendEvent(std::string_view name) {
-    Shared().recorder.Record("event", name);
+    Shared().calls.Send("event", name);
 }
 
 void TikTokClient::SetBehaviour(Behaviour behaviour) {

@@ -17,6 +17,8 @@ struct TikTokSettings {
 };
 
 /// TikTok's business analytics. On a desktop every call is recorded (see `CallRecorder`).
+///
+/// Nothing reaches it without the player's consent (see `ConsentedCalls`).
 class TikTokClient {
 public:
     using Completed = std::function<void(bool success, int code, const std::string& message)>;

@@ -17,6 +17,7 @@ struct State {
     Event<> updateSucceeded;
     Event<ConsentError> updateFailed;
     Event<> formRequested;
+    Event<> answered;
     Event<std::optional<ConsentError>> formDismissed;
 };
 
@@ -83,6 +84,7 @@ bool ConsentManager::IsFormOpen() {
 void ConsentManager::GiveAnswer(bool accepted) {
     Preferences::SetInt(AnswerKey, accepted ? 1 : 0);
     Preferences::Save();
+    Shared().answered.Raise();
     if (!Shared().isFormOpen) return;
     Shared().isFormOpen = false;
     Shared().formDismissed.Raise(std::nullopt);
@@ -91,6 +93,10 @@ void ConsentManager::GiveAnswer(bool accepted) {
 ConsentAnswer ConsentManager::Answer() {
     if (!Preferences::HasKey(AnswerKey)) return ConsentAnswer::Unknown;
     return Preferences::GetInt(AnswerKey) == 1 ? ConsentAnswer::Accepted : ConsentAnswer::Denied;
+}
+
+Event<>& ConsentManager::Answered() {
+    return Shared().answered;
 }
 
 void ConsentManager::SetBehaviour(Behaviour behaviour) {

@@ -54,6 +54,8 @@ public:
     /// Stores the answer and closes the form. Also works later, for a player who changes their mind.
     static void GiveAnswer(bool accepted);
     static ConsentAnswer Answer();
+    /// Comes before `FormDismissed`. The outside services hear of it through `ConsentedCalls`.
+    static Event<>& Answered();
 
     /// How an update is answered.
     static void SetBehaviour(Behaviour behaviour);

@@ -1,25 +1,23 @@
 #include "platform/content/ContentStore.h"
 
+#include <algorithm>
 #include <filesystem>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
-#include "engine/storage/Files.h"
 #include "engine/tasks/Workers.h"
 #include "platform/content/StorageClient.h"
 
 namespace Platform {
 namespace {
 
-constexpr const char* Catalogue = "catalogue.json";
-
-/// The catalogue comes from outside: its paths must not lead out of the folder.
-bool IsPlainPath(const std::string& path) {
-    const std::filesystem::path parsed(path);
-    if (path.empty() || path == Catalogue || parsed.is_absolute() || path.find('\\') != std::string::npos) return false;
-    return std::find(parsed.begin(), parsed.end(), "..") == parsed.end();
+/// For a task that has logged its failure itself.
+Task<> InBackground(Task<> task) {
+    try {
+        co_await task;
+    } catch (const std::exception&) {
+    }
 }
 
 }  // namespace
@@ -27,6 +25,7 @@ bool IsPlainPath(const std::string& path) {
 ContentStore::ContentStore(std::string address, TransferLimits limits) : _address(std::move(address)), _limits(limits) {
     while (_address.ends_with('/'))
         _address.pop_back();
+    _catalogue = _address.empty() ? ContentCatalogue() : ContentCatalogue::Read(PlaceOf(ContentCatalogue::FileName));
 }
 
 ContentStore::~ContentStore() {
@@ -34,116 +33,117 @@ ContentStore::~ContentStore() {
 }
 
 Task<std::int64_t> ContentStore::GetDownloadSize(std::string key) {
-    auto reading = ReadCatalogue();
-    co_await reading;
+    auto asking = MissingFiles(key);
+    const std::vector<File> missing = co_await asking;
     std::int64_t size = 0;
-    for (const File& file : FilesOf(key))
-        size += IsHere(file) ? 0 : file.size;
+    for (const File& file : missing)
+        size += std::min(file.size, _limits.bytes);
     co_return size;
 }
 
 Task<> ContentStore::Download(std::string key) {
-    auto reading = ReadCatalogue();
-    co_await reading;
-    const std::vector<File> files = FilesOf(key);
-    for (const File& file : files) {
+    auto asking = MissingFiles(key);
+    const std::vector<File> missing = co_await asking;
+    for (const File& file : missing) {
         if (IsHere(file)) continue;
-        auto fetching = Fetch(file.path, file.size);
+        auto fetching = Fetch(file);
         co_await fetching;
     }
 }
 
 Task<Picture> ContentStore::Load(std::string name) {
-    std::exception_ptr error;
+    const bool isListed = _catalogue && _catalogue->Find(name);
+    const Picture atHand = !isListed && Pictures::Has(name) ? Pictures::Get(name) : ReadDownloaded(name);
+    if (atHand) {
+        InBackground(UpdateCatalogue()).Forget();
+        co_return atHand;
+    }
     try {
         auto downloading = Download(name);
         co_await downloading;
     } catch (const std::exception&) {
-        error = std::current_exception();
+        if (!Pictures::Has(name)) throw;
     }
-    const auto file = _files.find(name);
-    if (!error && file != _files.end()) {
-        Picture picture = Picture::FromFile(PlaceOf(file->second.path));
-        if (!picture.IsEmpty()) co_return picture;
-    }
-    if (error && !Pictures::Has(name)) std::rethrow_exception(error);
-    co_return Pictures::Get(name);
+    const Picture downloaded = ReadDownloaded(name);
+    co_return downloaded ? downloaded : Pictures::Get(name);
 }
 
-Task<> ContentStore::ReadCatalogue() {
-    if (_hasCatalogue || _address.empty()) return Task<>::Completed();
-    const auto running = _running.find(Catalogue);
-    return running != _running.end() ? running->second : FetchCatalogue();
+Picture ContentStore::ReadDownloaded(const std::string& name) const {
+    const File* file = _catalogue ? _catalogue->Find(name) : nullptr;
+    if (!file || !IsHere(*file)) return {};
+    Picture picture = Picture::FromFile(PlaceOf(file->path));
+    std::error_code ignored;
+    if (!picture) std::filesystem::remove(PlaceOf(file->path), ignored);
+    return picture;
+}
+
+Task<std::vector<ContentStore::File>> ContentStore::MissingFiles(std::string key) {
+    const auto isHere = [this](const File& file) { return IsHere(file); };
+    auto updating = UpdateCatalogue();
+    std::vector<File> files = _catalogue ? _catalogue->FilesOf(key) : std::vector<File>();
+    if (files.empty() || !std::all_of(files.begin(), files.end(), isHere)) {
+        co_await updating;
+        files = _catalogue->FilesOf(key);
+    }
+    std::erase_if(files, isHere);
+    co_return files;
+}
+
+Task<> ContentStore::UpdateCatalogue() {
+    if (_address.empty()) return Task<>::Completed();
+    if (!_catalogueUpdate || (_catalogueUpdate->IsCompleted() && !_catalogue)) _catalogueUpdate = FetchCatalogue();
+    return *_catalogueUpdate;
 }
 
 Task<> ContentStore::FetchCatalogue() {
-    std::exception_ptr error;
-    try {
-        auto fetching = Fetch(Catalogue, -1);
-        co_await fetching;
-    } catch (const std::exception& failure) {
-        Log::Warning(std::string("The list of downloadable pictures is not to be had: ") + failure.what());
-        error = std::current_exception();
-    }
-    if (_hasCatalogue || ParseCatalogue()) co_return;
-    if (error) std::rethrow_exception(error);
-    throw std::runtime_error("the list of downloadable pictures is damaged");
-}
-
-bool ContentStore::ParseCatalogue() {
-    const auto json = nlohmann::json::parse(Files::Read(PlaceOf(Catalogue)).value_or(""), nullptr, false);
-    if (!json.is_object()) return false;
-    try {
-        std::map<std::string, File, std::less<>> files;
-        for (const auto& [path, size] : json.at("files").items()) {
-            if (IsPlainPath(path)) files[std::filesystem::path(path).stem()] = {path, size.get<std::int64_t>()};
-        }
-        _bundles = json.value("bundles", decltype(_bundles)());
-        _files = std::move(files);
-    } catch (const nlohmann::json::exception&) {
-        return false;
-    }
-    _hasCatalogue = true;
-    return true;
-}
-
-std::vector<ContentStore::File> ContentStore::FilesOf(const std::string& key) const {
-    std::vector<File> files;
-    const auto add = [&](const std::string& name) {
-        if (const auto file = _files.find(name); file != _files.end()) files.push_back(file->second);
+    const auto fetched = std::make_shared<std::optional<ContentCatalogue>>();
+    const auto check = [fetched](const std::string& arrived) {
+        *fetched = ContentCatalogue::Read(arrived);
+        if (!*fetched) throw std::runtime_error("the server sent something else");
     };
-    if (const auto bundle = _bundles.find(key); bundle != _bundles.end()) {
-        std::for_each(bundle->second.begin(), bundle->second.end(), add);
-    } else {
-        add(key);
+    try {
+        auto receiving = Receive(ContentCatalogue::FileName, _limits.bytes, check);
+        co_await receiving;
+        _catalogue = std::move(*fetched);
+    } catch (const std::exception& error) {
+        Log::Warning(std::string("The list of downloadable pictures is not to be had: ") + error.what());
+        if (!_catalogue) throw;
     }
-    return files;
 }
 
-Task<> ContentStore::Fetch(std::string path, std::int64_t size) {
-    const auto found = _running.find(path);
+Task<> ContentStore::Fetch(File file) {
+    const auto found = _running.find(file.path);
     if (found != _running.end()) return found->second;
-    return _running.emplace(path, Receive(path, size)).first->second;
+    return _running.emplace(file.path, FetchPicture(file)).first->second;
 }
 
-Task<> ContentStore::Receive(std::string path, std::int64_t size) {
-    std::string url = _address + "/" + EscapeForUrl(path, true);
-    if (_change) url = _change(url);
-    TransferLimits limits = _limits;
-    if (size >= 0) limits.bytes = std::min(limits.bytes, size);
+Task<> ContentStore::FetchPicture(File file) {
+    const auto check = [size = file.size](const std::string& arrived) {
+        if (static_cast<std::int64_t>(std::filesystem::file_size(arrived)) != size)
+            throw std::runtime_error("the file has another size than it should");
+        if (!Picture::FromFile(arrived)) throw std::runtime_error("the file holds no picture");
+    };
     std::exception_ptr error;
     try {
-        auto work = RunOnWorker([url, limits, size, place = PlaceOf(path), isCancelled = _isCancelled] {
-            DownloadFile(url, place, limits, *isCancelled);
-            if (size >= 0 && static_cast<std::int64_t>(std::filesystem::file_size(place)) != size)
-                throw std::runtime_error("the file has another size than it should");
-        });
-        co_await work;
+        auto receiving = Receive(file.path, std::min(file.size, _limits.bytes), check);
+        co_await receiving;
     } catch (const std::exception&) {
         error = std::current_exception();
     }
-    _running.erase(path);
+    _running.erase(file.path);
     if (error) std::rethrow_exception(error);
+}
+
+Task<> ContentStore::Receive(const std::string& path, std::int64_t mostBytes,
+                             std::function<void(const std::string&)> check) {
+    const std::string url = _address + "/" + EscapeForUrl(path, true);
+    FileRequest request{.url = _change ? _change(url) : url,
+                        .file = PlaceOf(path),
+                        .limits = _limits,
+                        .check = std::move(check),
+                        .isCancelled = [isCancelled = _isCancelled] { return *isCancelled || Workers::IsCancelled(); }};
+    request.limits.bytes = mostBytes;
+    return RunOnWorker([request = std::move(request)] { DownloadFile(request); });
 }
 
 std::string ContentStore::PlaceOf(const std::string& path) const {

@@ -5,12 +5,14 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/base/Subscriber.h"
 #include "engine/drawing/Picture.h"
 #include "engine/tasks/Task.h"
+#include "platform/content/ContentCatalogue.h"
 #include "platform/content/FileDownload.h"
 
 namespace Platform {
@@ -18,9 +20,8 @@ namespace Platform {
 /// Pictures by name, alone or in bundles: those that ship with the game, and those that a server holds, which are kept
 /// below the data folder ("content") once they were downloaded.
 ///
-/// The server's "catalogue.json" says what there is. It is read once a run; without network the last one counts:
-///     {"files": {"paintings/harbour.png": 48211}, "bundles": {"first_million": ["harbour"]}}
-/// A picture's name is its file's name without folder and extension; the number is the file's size.
+/// The server's `ContentCatalogue` is fetched once a run; until then, and when the server fails, the last one counts.
+/// What is on the device waits for no server.
 class ContentStore : public Subscriber {
 public:
     using AddressChange = std::function<std::string(const std::string& url)>;
@@ -40,27 +41,27 @@ public:
     Task<Picture> Load(std::string name);
 
 private:
-    struct File {
-        std::string path;
-        std::int64_t size = 0;
-    };
+    using File = ContentCatalogue::File;
 
-    Task<> ReadCatalogue();
+    /// Of a bundle or a picture. Waits for this run's catalogue unless the last one has them all on the device.
+    Task<std::vector<File>> MissingFiles(std::string key);
+    /// Fails when there is no catalogue at all; the next call then tries again.
+    Task<> UpdateCatalogue();
     Task<> FetchCatalogue();
-    bool ParseCatalogue();
-    std::vector<File> FilesOf(const std::string& key) const;
+    /// Empty when it is not there. A file that holds no picture is deleted.
+    Picture ReadDownloaded(const std::string& name) const;
     /// One download at a time for each file: whoever asks meanwhile waits for the same one.
-    Task<> Fetch(std::string path, std::int64_t size);
-    Task<> Receive(std::string path, std::int64_t size);
+    Task<> Fetch(File file);
+    Task<> FetchPicture(File file);
+    Task<> Receive(const std::string& path, std::int64_t mostBytes, std::function<void(const std::string&)> check);
     std::string PlaceOf(const std::string& path) const;
     bool IsHere(const File& file) const;
 
     std::string _address;
     TransferLimits _limits;
     AddressChange _change;
-    bool _hasCatalogue = false;
-    std::map<std::string, File, std::less<>> _files;
-    std::map<std::string, std::vector<std::string>, std::less<>> _bundles;
+    std::optional<ContentCatalogue> _catalogue;
+    std::optional<Task<>> _catalogueUpdate;
     std::map<std::string, Task<>> _running;
     std::shared_ptr<std::atomic<bool>> _isCancelled = std::make_shared<std::atomic<bool>>(false);
 };

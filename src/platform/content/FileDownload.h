@@ -1,7 +1,7 @@
 #pragma once
 
-#include <atomic>
 #include <cstdint>
+#include <functional>
 #include <string>
 
 #include "engine/base/Names.h"
@@ -17,9 +17,19 @@ struct TransferLimits {
     std::int64_t bytes = 256 * 1024 * 1024;
 };
 
-/// Puts what an http address holds into a file, which appears only when it is complete. Blocks: for worker threads.
-/// Throws when it fails or was cancelled; the error never names the address, which may give access.
-void DownloadFile(const std::string& url, const std::string& file, const TransferLimits& limits,
-                  const std::atomic<bool>& isCancelled);
+struct FileRequest {
+    std::string url;
+    std::string file;
+    TransferLimits limits;
+    /// Gets the place of what has arrived, and throws when that is not what was asked for.
+    std::function<void(const std::string& file)> check;
+    /// Asked many times a second.
+    std::function<bool()> isCancelled;
+};
+
+/// Puts what an http address holds into a file, which appears, or replaces the one before, only when it is complete and
+/// checked. A redirect is a failure. Blocks: for worker threads. Throws when it fails or was cancelled; the error never
+/// names the address, which may give access.
+void DownloadFile(const FileRequest& request);
 
 }  // namespace Platform

@@ -17,44 +17,34 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(BottomBarNotifyController);
 
 void BottomBarNotifyController::Bind(Binder& find) {
-    find("investments/badge", investNotify);
-    find("businesses/badge", businessNotify);
-    find("earnings/badge", earningsNotify);
-    find("items/badge", itemsNotify);
-    find("profile/badge", profileNotify);
+    find("investments/badge", _investNotify);
+    find("businesses/badge", _businessNotify);
+    find("earnings/badge", _earningsNotify);
+    find("items/badge", _itemsNotify);
+    find("profile/badge", _profileNotify);
     // Nothing is new behind a tab that opens later.
-    const NotifyObject* badges[] = {investNotify, businessNotify, earningsNotify, itemsNotify, profileNotify};
+    const NotifyObject* badges[] = {_investNotify, _businessNotify, _earningsNotify, _itemsNotify, _profileNotify};
     for (std::size_t tab = 0; tab < GameScene::TabCount; ++tab)
         badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
 
-void BottomBarNotifyController::OnShown() {
-    if (!BalanceCounter::Instance || !BalanceCounter::Instance->NotifyContainer) return;
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Subscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnInvestmentUpdated.Subscribe(this, &BottomBarNotifyController::SetupInvestNotify);
-    economy.OnItemsUpdated.Subscribe(this, &BottomBarNotifyController::SetupItemsNotify);
-    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
-    economy.OnBusinessesUpdated.Subscribe(this, &BottomBarNotifyController::SetupBusinessNotify);
-    economy.OnEarningsUpdated.Subscribe(this, &BottomBarNotifyController::SetupEarningsNotify);
-    economy.OnDatabaseCleared.Subscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnProfileUpdated.Subscribe(this, &BottomBarNotifyController::SetupProfileNotify);
-    SetupNotifies();
-}
-
-void BottomBarNotifyController::OnHidden() {
+void BottomBarNotifyController::Follow() {
     if (!BalanceCounter::Instance) return;
     BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Unsubscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnInvestmentUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupInvestNotify);
-    economy.OnItemsUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupItemsNotify);
-    economy.OnBusinessesUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupBusinessNotify);
-    economy.OnEarningsUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupEarningsNotify);
-    economy.OnDatabaseCleared.Unsubscribe(this, &BottomBarNotifyController::SetupNotifies);
-    economy.OnProfileUpdated.Unsubscribe(this, &BottomBarNotifyController::SetupProfileNotify);
+    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
+    RedrawOn(economy.OnInvestmentUpdated, economy.OnItemsUpdated, economy.OnBusinessesUpdated,
+             economy.OnEarningsUpdated, economy.OnProfileUpdated);
+    WhileShown(economy.OnBalanceChanged, &BottomBarNotifyController::RecountSoon);
 }
 
-void BottomBarNotifyController::SetupNotifies() {
+void BottomBarNotifyController::RecountSoon() {
+    // Every tap changes the balance, and counting walks through all that money can buy.
+    constexpr double Seconds = 0.5;
+    if (!IsInvoking("Recount")) Invoke("Recount", Seconds, [this] { MarkChanged(); });
+}
+
+void BottomBarNotifyController::Redraw() {
+    if (!BalanceCounter::Instance || !BalanceCounter::Instance->NotifyContainer) return;
     SetupInvestNotify();
     SetupBusinessNotify();
     SetupEarningsNotify();
@@ -63,13 +53,13 @@ void BottomBarNotifyController::SetupNotifies() {
 }
 
 void BottomBarNotifyController::SetupInvestNotify() {
-    investNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetInvestNotifyStatus());
+    _investNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetInvestNotifyStatus());
 }
 void BottomBarNotifyController::SetupBusinessNotify() {
-    businessNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetTotalBusinessesNotifyStatus());
+    _businessNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetTotalBusinessesNotifyStatus());
 }
 void BottomBarNotifyController::SetupItemsNotify() {
-    itemsNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetItemsNotifyStatus());
+    _itemsNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetItemsNotifyStatus());
 }
 
 void BottomBarNotifyController::SetupEarningsNotify() {
@@ -78,12 +68,12 @@ void BottomBarNotifyController::SetupEarningsNotify() {
     if (const auto& clicker = economy.ClickerHandler) {
         levels = {economy.Balance >= clicker->UpgradeLevelPrice(), clicker->GetAvailableLevels(), false};
     }
-    earningsNotify->ShowNotifyStatus(levels + economy.NotifyContainer->GetTotalCardsNotifyStatus());
+    _earningsNotify->ShowNotifyStatus(levels + economy.NotifyContainer->GetTotalCardsNotifyStatus());
 }
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    profileNotify->ShowNotifyStatus(
+    _profileNotify->ShowNotifyStatus(
         (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
 }
 

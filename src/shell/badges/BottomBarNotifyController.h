@@ -9,25 +9,26 @@ namespace Korvane::Tessivar::Game {
 /// Keeps the badges of the bottom bar up to date.
 class BottomBarNotifyController : public View {
 public:
-    void SetupNotifies();
+    /// How many taxes are about to be too late.
+    static int GetTotalLowTimeLeftTaxes();
+
+    void Bind(Binder& find) override;
+
+private:
+    void Follow() override;
+    void Redraw() override;
+    void RecountSoon();
     void SetupInvestNotify();
     void SetupBusinessNotify();
     void SetupEarningsNotify();
     void SetupItemsNotify();
     void SetupProfileNotify();
-    /// How many taxes are about to be too late.
-    static int GetTotalLowTimeLeftTaxes();
 
-    void Bind(Binder& find) override;
-    void OnShown() override;
-    void OnHidden() override;
-
-private:
-    NotifyObject* investNotify = nullptr;
-    NotifyObject* businessNotify = nullptr;
-    NotifyObject* earningsNotify = nullptr;
-    NotifyObject* itemsNotify = nullptr;
-    NotifyObject* profileNotify = nullptr;
+    NotifyObject* _investNotify = nullptr;
+    NotifyObject* _businessNotify = nullptr;
+    NotifyObject* _earningsNotify = nullptr;
+    NotifyObject* _itemsNotify = nullptr;
+    NotifyObject* _profileNotify = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

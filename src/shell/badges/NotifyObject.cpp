@@ -7,10 +7,10 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(NotifyObject);
 
 void NotifyObject::Bind(Binder& find) {
-    find("new", notifyNew);
-    find("number", notifyNumber);
-    find("number/text", notifyNumberText);
-    find("dot", notifyEmpty);
+    find("new", _notifyNew);
+    find("number", _notifyNumber);
+    find("number/text", _notifyNumberText);
+    find("dot", _notifyEmpty);
     Hide();
 }
 
@@ -21,13 +21,13 @@ void NotifyObject::ShowNotifyStatus(const NotifyInfo& info) {
 }
 
 void NotifyObject::Show(int number) {
-    if (number == 0) return ShowFace(notifyEmpty);
-    notifyNumberText->SetText(std::to_string(number));
-    ShowFace(notifyNumber);
+    if (number == 0) return ShowFace(_notifyEmpty);
+    _notifyNumberText->SetText(std::to_string(number));
+    ShowFace(_notifyNumber);
 }
 
 void NotifyObject::ShowFace(const SceneObject* face) {
-    for (SceneObject* each : {notifyNew, notifyNumber, notifyEmpty})
+    for (SceneObject* each : {_notifyNew, _notifyNumber, _notifyEmpty})
         each->SetActive(each == face);
 }
 

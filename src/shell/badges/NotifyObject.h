@@ -13,7 +13,7 @@ class NotifyObject : public View {
 public:
     void ShowNotifyStatus(const NotifyInfo& info);
     void Hide() { ShowFace(nullptr); }
-    void ShowNew() { ShowFace(notifyNew); }
+    void ShowNew() { ShowFace(_notifyNew); }
     /// 0 is the dot.
     void Show(int number);
 
@@ -22,10 +22,10 @@ public:
 private:
     void ShowFace(const SceneObject* face);
 
-    SceneObject* notifyNew = nullptr;
-    SceneObject* notifyNumber = nullptr;
-    SceneObject* notifyEmpty = nullptr;
-    Label* notifyNumberText = nullptr;
+    SceneObject* _notifyNew = nullptr;
+    SceneObject* _notifyNumber = nullptr;
+    SceneObject* _notifyEmpty = nullptr;
+    Label* _notifyNumberText = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

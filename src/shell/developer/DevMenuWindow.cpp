@@ -20,10 +20,10 @@ using Services::GameServices;
 REGISTER_COMPONENT(DevMenuWindow);
 
 void DevMenuWindow::Bind(Binder& find) {
-    find("enableLogs", enableLogsToggle);
-    find("logsState", logsStateText);
+    find("enableLogs", _enableLogsToggle);
+    find("logsState", _logsStateText);
     find("appsFlyerSandbox", _appsFlyerSandboxToggle);
-    enableLogsToggle->Changed().Subscribe(this, &DevMenuWindow::ToggleLogs);
+    _enableLogsToggle->Changed().Subscribe(this, &DevMenuWindow::ToggleLogs);
     _appsFlyerSandboxToggle->Changed().Subscribe(&DevMenuWindow::ChangeAppsFlyerSandboxMode);
     CheatPanelView::BindButton(find, "mediationDebugger", [] {
         if (auto* ads = GameServices::Get<AdsService>()) ads->ShowMedationDebugger();
@@ -33,7 +33,7 @@ void DevMenuWindow::Bind(Binder& find) {
 }
 
 void DevMenuWindow::OnShown() {
-    enableLogsToggle->SetOnSilently(Preferences::GetInt(AdsService::IS_VERBOSE_LOGGING_ENABLED_KEY) == 1);
+    _enableLogsToggle->SetOnSilently(Preferences::GetInt(AdsService::IS_VERBOSE_LOGGING_ENABLED_KEY) == 1);
     _appsFlyerSandboxToggle->SetOnSilently(AppsflyerService::GetSandboxMode());
     ShowLogsState();
 }
@@ -45,7 +45,7 @@ void DevMenuWindow::ToggleLogs(bool enabled) {
 }
 
 void DevMenuWindow::ShowLogsState() {
-    logsStateText->SetText(enableLogsToggle->IsOn() ? "Logs enabled" : "Logs disabled");
+    _logsStateText->SetText(_enableLogsToggle->IsOn() ? "Logs enabled" : "Logs disabled");
 }
 
 void DevMenuWindow::ChangeAppsFlyerSandboxMode(bool enabled) {

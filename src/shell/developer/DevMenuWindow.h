@@ -19,9 +19,9 @@ private:
     static void ChangeAppsFlyerSandboxMode(bool enabled);
     void ShowLogsState();
 
-    Switch* enableLogsToggle = nullptr;
+    Switch* _enableLogsToggle = nullptr;
     Switch* _appsFlyerSandboxToggle = nullptr;
-    Label* logsStateText = nullptr;
+    Label* _logsStateText = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -34,16 +34,18 @@ void BalanceText::Bind(Binder& find) {
     if (isTickets) _currencyType = CurrencyType::Tickets;
     find.Setting("hides-empty", _hidesEmpty);
     find.Setting("keeps-size", _needUpdateFontSize);
-    text = Object().GetInChildren<Label>();
-    if (text && _needUpdateFontSize) text->SetShrink(LeastShrink);
-    // A hidden element is not created, and would never hear of the first ticket.
-    if (_hidesEmpty) Subscribe();
+    _text = Object().GetInChildren<Label>();
+    if (_text && _needUpdateFontSize) _text->SetShrink(LeastShrink);
+    if (!_hidesEmpty || !BalanceCounter::Instance) return;
+    // For good: hidden, it would never hear of the first ticket.
+    BalanceCounter::Instance->OnTicketsBalanceChanged.Subscribe(this, &BalanceText::HideWhenEmpty);
+    HideWhenEmpty(BalanceCounter::Instance->TicketsBalance);
 }
 
 void BalanceText::Setup() {
     if (_color) SetColor(*_color);
     SetCurrencyIcon(_currencyType);
-    Subscribe();
+    FollowAnew();
 }
 
 void BalanceText::ResetWithSubscribe(CurrencyType currencyType) {
@@ -54,7 +56,7 @@ void BalanceText::ResetWithSubscribe(CurrencyType currencyType) {
 void BalanceText::SetColor(const ThemeColour& color) {
     _color = color;
     if (_currencyIcon) _currencyIcon->SetColour(color);
-    if (text) text->SetColour(color);
+    if (_text) _text->SetColour(color);
 }
 
 void BalanceText::SetCurrencyIcon(CurrencyType currencyType) {
@@ -64,43 +66,26 @@ void BalanceText::SetCurrencyIcon(CurrencyType currencyType) {
     if (!_color) _currencyIcon->SetColour(isMoney ? ThemeColour(Colour::White()) : ThemeColour("tickets"));
 }
 
-void BalanceText::OnShown() {
-    if (BalanceCounter::Instance && _currencyType == CurrencyType::Money) UpdateMoneyBalance();
-}
-
-void BalanceText::Subscribe() {
+void BalanceText::Follow() {
     if (!BalanceCounter::Instance) return;
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    economy.OnBalanceChanged.Unsubscribe(this, &BalanceText::UpdateMoneyBalance);
-    economy.OnTicketsBalanceChanged.Unsubscribe(this, &BalanceText::UpdateTicketsBalanceText);
-    if (_currencyType == CurrencyType::Tickets) {
-        economy.OnTicketsBalanceChanged.Subscribe(this, &BalanceText::UpdateTicketsBalanceText);
-        UpdateTicketsBalanceText(economy.TicketsBalance);
-    } else {
-        economy.OnBalanceChanged.Subscribe(this, &BalanceText::UpdateMoneyBalance);
-        UpdateMoneyBalance();
-    }
+    if (_currencyType == CurrencyType::Tickets) return RedrawOn(BalanceCounter::Instance->OnTicketsBalanceChanged);
+    RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
 }
 
-void BalanceText::UpdateTicketsBalanceText(int ticketBalance) {
-    if (text) text->SetText(FormatInvariant("{0}", ticketBalance));
-    if (_hidesEmpty) Object().SetActive(ticketBalance > 0);
-}
-
-void BalanceText::UpdateMoneyBalance() {
-    const double balance = BalanceCounter::Instance->Balance;
-    // Screens that are closed have one too: a tap should not pay for all of them.
-    if (!text || !IsShown()) return;
-    if (_needUpdateFontSize) KeepFontSize(balance);
-    text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(balance)));
+void BalanceText::Redraw() {
+    if (!_text || !BalanceCounter::Instance) return;
+    const BalanceCounter& economy = *BalanceCounter::Instance;
+    if (_currencyType == CurrencyType::Tickets) return _text->SetText(FormatInvariant("{0}", economy.TicketsBalance));
+    if (_needUpdateFontSize) KeepFontSize(economy.Balance);
+    _text->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.Balance)));
 }
 
 void BalanceText::KeepFontSize(double balance) {
     const auto [less, more] = std::minmax(balance, _previousBalance);
     const bool isSmall = less > 0 && more / less <= SmallChange;
-    TextStyle style = text->Style();
-    style.size = isSmall ? ShownSize(*text) : FontSize;
-    text->SetStyle(style);
+    TextStyle style = _text->Style();
+    style.size = isSmall ? ShownSize(*_text) : FontSize;
+    _text->SetStyle(style);
     _previousBalance = balance;
 }
 

@@ -28,17 +28,16 @@ public:
 
     void Bind(Binder& find) override;
     void OnCreated() override { Setup(); }
-    void OnShown() override;
 
 private:
+    void Follow() override;
+    void Redraw() override;
     void SetCurrencyIcon(CurrencyType currencyType);
-    void Subscribe();
-    void UpdateMoneyBalance();
-    void UpdateTicketsBalanceText(int ticketBalance);
+    void HideWhenEmpty(int ticketBalance) { Object().SetActive(ticketBalance > 0); }
     void KeepFontSize(double balance);
 
     Ref<Image> _currencyIcon;
-    Ref<Label> text;
+    Ref<Label> _text;
     CurrencyType _currencyType = CurrencyType::Money;
     std::optional<ThemeColour> _color;
     bool _hidesEmpty = false;

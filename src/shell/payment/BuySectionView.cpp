@@ -1,5 +1,6 @@
 #include "shell/payment/BuySectionView.h"
 
+#include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Korvane::Tessivar::Game {
@@ -9,8 +10,24 @@ REGISTER_COMPONENT(BuySectionView);
 
 void BuyButtonView::Bind(Binder& find) {
     find("description", _description);
-    find("topUpBalance", _topUpBalance);
-    find("notify", _businessNotify);
+    find("notify", _badge);
+    Get<Button>()->GuardWhenShown();
+    Get<Button>()->Clicked().Subscribe(this, &BuyButtonView::Take);
+}
+
+void BuyButtonView::SetOffer(BuyOffer offer) {
+    _offer = std::move(offer);
+    Redraw();
+}
+
+void BuyButtonView::Follow() {
+    RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
+}
+
+void BuyButtonView::Redraw() {
+    const bool canBeBought = _offer.CanBeBought();
+    Get<Button>()->SetInteractable(canBeBought);
+    _badge->ShowNotifyStatus({canBeBought && _offer.hasBadge, 0, false});
 }
 
 void BuySectionView::Bind(Binder& find) {
@@ -20,7 +37,7 @@ void BuySectionView::Bind(Binder& find) {
 
 void BuySectionView::SetColor(const ThemeColour& color) {
     _balanceText->SetColor(color);
-    _buttonView->Button().SetFill({color, {}, {}});
+    _buttonView->Get<Button>()->SetFill({color, {}, {}});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -4,33 +4,36 @@
 #include "engine/ui/Button.h"
 #include "shell/badges/NotifyObject.h"
 #include "shell/payment/BalanceText.h"
+#include "shell/payment/BuyOffer.h"
 #include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// The button that buys something; its owner says when it can be tapped, marked, and whether a hint to top up shows.
-/// Layouts: `<use template="buy_button" id="buy" text="@buy"/>`.
+/// The button of a `BuyOffer`: it can be tapped while the offer can be bought. Layouts:
+/// `<use template="buy_button" id="buy" text="@buy"/>`.
 class BuyButtonView : public View {
 public:
-    Engine::Button& Button() const { return *Get<Engine::Button>(); }
+    void SetOffer(BuyOffer offer);
+    /// For a text that changes.
     Localization::LocalizationText& Description() const { return *_description; }
-    SceneObject& TopUpBalance() const { return *_topUpBalance; }
-    NotifyObject& Notify() const { return *_businessNotify; }
-    bool Interactable() const { return Button().IsInteractable(); }
-    void SetInteractable(bool interactable) { Button().SetInteractable(interactable); }
 
     void Bind(Binder& find) override;
 
 private:
+    void Follow() override;
+    void Redraw() override;
+    void Take() { _offer.Take(); }
+
+    BuyOffer _offer;
     Localization::LocalizationText* _description = nullptr;
-    SceneObject* _topUpBalance = nullptr;
-    NotifyObject* _businessNotify = nullptr;
+    NotifyObject* _badge = nullptr;
 };
 
 /// The player's balance and, below it, the button that spends it. Layouts: `<use template="buy_section" id="open"
 /// text="@open_points"/>`.
 class BuySectionView : public View {
 public:
+    void SetOffer(BuyOffer offer) { _buttonView->SetOffer(std::move(offer)); }
     BuyButtonView& BuyButton() const { return *_buttonView; }
     /// Of the balance and the button.
     void SetColor(const ThemeColour& color);

@@ -1,7 +1,8 @@
 #include "shell/payment/RewardButtonView.h"
 
-#include <stdexcept>
+#include <utility>
 
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Korvane::Tessivar::Game {
@@ -11,30 +12,33 @@ REGISTER_COMPONENT(RewardButtonView);
 void RewardButtonView::Bind(Binder& find) {
     find("face", _face);
     find("price", _ticketPrice);
-    Get<Button>()->Clicked().Subscribe(this, &RewardButtonView::OnButtonClickedInvoke);
-    ShowFace();
+    Get<Button>()->GuardWhenShown();
+    Get<Button>()->Clicked().Subscribe(this, &RewardButtonView::Take);
 }
 
-void RewardButtonView::SetSpendMode(SpendMode mode) {
-    if (mode != SpendMode::Reward && mode != SpendMode::Ticket) throw std::out_of_range("mode");
-    _spendMode = mode;
-    ShowFace();
+void RewardButtonView::SetOffer(RewardOffer offer) {
+    _offer = std::move(offer);
+    if (!_owner) {
+        _owner = Object().Parent()->GetInParents<View>();
+        // An advert comes and goes without a word, also while the button is hidden and has no frames of its own.
+        FrameLoop::Phase(FramePhase::Tweens).Subscribe(this, &RewardButtonView::Watch);
+    }
+    ShowOffer();
 }
 
-void RewardButtonView::SetTicketPrice(int price) {
-    _price = price;
-    ShowFace();
+void RewardButtonView::Watch() {
+    if (_owner && _owner->IsShown()) ShowOffer();
 }
 
-void RewardButtonView::ShowFace() {
+void RewardButtonView::ShowOffer() {
+    const bool wasOffered = std::exchange(_isOffered, _offer.IsAvailable());
+    const SpendMode modeBefore = std::exchange(_spendMode, _offer.Mode());
     const bool isTicket = _spendMode == SpendMode::Ticket;
     _face->SetPicture(isTicket ? "icon_ticket" : "icon_circle_play");
     // "Ad" is a part of the sign, in every language.
-    _ticketPrice->SetText(isTicket ? std::to_string(_price) : "Ad");
-}
-
-void RewardButtonView::SetButtonBackgroundColor(const ThemeColour& color) {
-    GetBox().SetKind(color);
+    _ticketPrice->SetText(isTicket ? std::to_string(_offer.tickets) : "Ad");
+    Object().SetActive(_isOffered);
+    if (wasOffered != _isOffered || modeBefore != _spendMode) OnOfferChanged.Raise();
 }
 
 }  // namespace Korvane::Tessivar::Game

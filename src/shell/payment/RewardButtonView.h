@@ -1,41 +1,42 @@
 #pragma once
 
-#include "engine/base/Event.h"
-#include "engine/base/Names.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
+#include "shell/payment/RewardOffer.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// How the player pays for a speed-up.
-enum class SpendMode { Reward = 0, Ticket = 1 };
-
-/// A button that is paid by advert or by tickets; its face says which. It only reports the tap: whoever owns it takes
-/// the payment. Layouts: `<use template="reward_button" id="skip" text="@finish_now"/>`.
+/// The button of a `RewardOffer`. It shows itself while the offer is available, says whether tickets or an advert pay,
+/// and takes the payment. Layouts: `<use template="reward_button" id="skip" text="@finish_now"/>`, and
+/// "reward_button_small" inside a strip.
 class RewardButtonView : public View {
 public:
-    /// A tap, with the present mode.
-    Event<SpendMode> OnButtonClicked;
+    /// `IsOffered` or `GetSpendMode` has changed: for a view that shows more around the button.
+    Event<> OnOfferChanged;
 
+    void SetOffer(RewardOffer offer);
+    /// The offer is available, and so the button there.
+    bool IsOffered() const { return _isOffered; }
     SpendMode GetSpendMode() const { return _spendMode; }
-    void SetSpendMode(SpendMode mode);
-    void SetTicketPrice(int price);
-    void SetButtonBackgroundColor(const ThemeColour& color);
-    bool Interactable() const { return Get<Button>()->IsInteractable(); }
+    /// Off: seen, but not to be tapped.
     void SetInteractable(bool interactable) { Get<Button>()->SetInteractable(interactable); }
 
     void Bind(Binder& find) override;
 
 private:
-    void OnButtonClickedInvoke() { OnButtonClicked.Raise(_spendMode); }
-    void ShowFace();
+    void Watch();
+    void ShowOffer();
+    void Take() { _offer.Take(); }
 
+    RewardOffer _offer;
+    /// The view that the button stands in.
+    Ref<View> _owner;
     Image* _face = nullptr;
     Label* _ticketPrice = nullptr;
     SpendMode _spendMode = SpendMode::Reward;
-    int _price = 1;
+    bool _isOffered = false;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -7,6 +7,7 @@
 #include "engine/text/Times.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/InputField.h"
 #include "online/adverts/AdsService.h"
 #include "shell/phone/PersistantManager.h"
 
@@ -22,16 +23,8 @@ void BannerController::OnCreated() {
     Instance = this;
     _ads = Services::GameServices::Get<Services::AdsService>();
     if (PersistantManager::Instance) {
-        PersistantManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::ChangeOffsets);
+        PersistantManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::OnLateFrame);
     }
-}
-
-void BannerController::OnFirstFrame() {
-    OnFocus(true);
-}
-void BannerController::OnFocus(bool focused) {
-    // The phone's keyboard takes the focus too, but the banner stays.
-    _isFocused = focused || Input::Focused();
 }
 
 bool BannerController::HasDelayPassed() {
@@ -42,16 +35,22 @@ bool BannerController::HasDelayPassed() {
     return installed > now || now - installed >= TimeSpan::FromHours(Preferences::GetInt("ads_initial_delay"));
 }
 
-void BannerController::OnFrame() {
+void BannerController::OnLateFrame() {
     if (!_ads) return;
     if (!_bannerAvailable) _bannerAvailable = HasDelayPassed();
-    if (!_bannerAvailable) return;
-    TryShowBanner();
-    ChangeOffsets(_ads->BannerShown() && _isFocused && !_ads->PurchasedNoAds());
+    const bool isEditing = dynamic_cast<const InputField*>(Input::Focused()) != nullptr;
+    // The tap that ends the editing is meant for a button, which must not move away under it.
+    if (isEditing) _nextShowAttemptTime = Clock::RealTime() + ShowRetryIntervalSeconds;
+    if (_bannerAvailable && !isEditing && !_ads->PurchasedNoAds()) {
+        TryShowBanner();
+    } else {
+        HideBanner();
+    }
+    ChangeOffsets(_ads->BannerShown());
 }
 
 void BannerController::TryShowBanner() {
-    if (_ads->BannerShown() || !_ads->BannerReady() || _ads->PurchasedNoAds()) return;
+    if (_ads->BannerShown() || !_ads->BannerReady()) return;
     if (!Clock::HasCome(_nextShowAttemptTime, Clock::RealTime())) return;
     _nextShowAttemptTime = Clock::RealTime() + ShowRetryIntervalSeconds;
     Log::Info("Show banner call");
@@ -66,12 +65,8 @@ void BannerController::ChangeOffsets(bool bannerShown) {
     onBannerStateChanged.Raise();
 }
 
-void BannerController::ShowBanner() {
-    if (_ads) _ads->ShowBanner();
-}
-
 void BannerController::HideBanner() {
-    if (!_ads) return;
+    if (!_ads || !_ads->BannerShown()) return;
     Log::Info("Hide banner call");
     _ads->CloseBanner();
 }

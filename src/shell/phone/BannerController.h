@@ -13,7 +13,8 @@ class IBannerAds;
 namespace Korvane::Tessivar::Game {
 
 /// Shows the banner advert at the bottom of the screen, from some hours after the install on, and lifts what the layout
-/// calls "aboveBanner[]" while it is there.
+/// calls "aboveBanner[]" while it is there. It gives way while any text field is being edited: screens do nothing for
+/// that.
 class BannerController : public View {
 public:
     /// How far it lifts.
@@ -27,27 +28,21 @@ public:
     /// In place of the game's own adverts.
     void SetAds(Services::IBannerAds* ads) { _ads = ads; }
 
-    /// At once, also in the first hours.
-    void ShowBanner();
-    void HideBanner();
-
     void Bind(Binder& find) override;
     void OnCreated() override;
-    void OnFirstFrame() override;
-    void OnFrame() override;
-    void OnFocus(bool focused) override;
+    void OnLateFrame() override;
     void OnHidden() override;
 
 private:
     static bool HasDelayPassed();
     void TryShowBanner();
+    void HideBanner();
     void ChangeOffsets(bool bannerShown);
 
     Services::IBannerAds* _ads = nullptr;
     std::vector<SceneObject*> _transforms;
     double _nextShowAttemptTime = 0;
     bool _offsetApplyed = false;
-    bool _isFocused = true;
     bool _bannerAvailable = false;
 };
 

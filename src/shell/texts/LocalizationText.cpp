@@ -27,11 +27,10 @@ void LocalizationText::Bind(Binder& find) {
 void LocalizationText::OnShown() {
     if (!_serializedArgs.empty()) _args.assign(_serializedArgs.begin(), _serializedArgs.end());
     Translate();
-    LocalizationManager::LanguageChanged().Subscribe(this, &LocalizationText::Translate);
 }
 
-void LocalizationText::OnHidden() {
-    LocalizationManager::LanguageChanged().Unsubscribe(this, &LocalizationText::Translate);
+void LocalizationText::Follow() {
+    WhileShown(LocalizationManager::LanguageChanged(), &LocalizationText::Translate);
 }
 
 void LocalizationText::SetTranslationKey(std::string_view translationKey) {

@@ -35,9 +35,9 @@ public:
 
     void Bind(Binder& find) override;
     void OnShown() override;
-    void OnHidden() override;
 
 private:
+    void Follow() override;
     void Translate();
 
     std::string _key;

@@ -10,7 +10,7 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(TimerWithText);
 
 void TimerWithText::Bind(Binder& find) {
-    find("text", text);
+    find("text", _text);
 }
 
 void TimerWithText::SetStartTime(int seconds) {
@@ -18,19 +18,19 @@ void TimerWithText::SetStartTime(int seconds) {
     SetTimerText();
 }
 
-void TimerWithText::StartTimer() {
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &TimerWithText::Tick);
-    BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &TimerWithText::Tick);
+void TimerWithText::Follow() {
+    RedrawOn(BalanceCounter::Instance->OnGlobalTick);
 }
 
-void TimerWithText::Tick() {
+void TimerWithText::Redraw() {
+    if (!_isRunning) return;
     if (GetSecondsLeft() > 0) return SetTimerText();
-    BalanceCounter::Instance->OnGlobalTick.Unsubscribe(this, &TimerWithText::Tick);
+    _isRunning = false;
     OnTimerEnd.Raise();
 }
 
 void TimerWithText::SetTimerText() {
-    text->SetText(FormatInvariant("00:{0:D2}", GetSecondsLeft()));
+    _text->SetText(FormatInvariant("00:{0:D2}", GetSecondsLeft()));
 }
 
 int TimerWithText::GetSecondsLeft() const {

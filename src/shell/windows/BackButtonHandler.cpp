@@ -1,5 +1,8 @@
 #include "shell/windows/BackButtonHandler.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "engine/base/Log.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
@@ -73,11 +76,6 @@ void BackButtonHandler::RemoveClosedWindows() {
 
 void BackButtonHandler::GetBack() {
     RemoveClosedWindows();
-    GetBack(windowStack.Count() <= LastWindowStackCount);
-}
-
-void BackButtonHandler::GetBack(bool bottomPanelActive) {
-    RemoveClosedWindows();
     if (windowStack.Count() == 0) return FrameLoop::Quit();
     SceneObject& top = *windowStack.Peek();
     auto* opener = top.Get<ScreenOpener>();
@@ -85,11 +83,7 @@ void BackButtonHandler::GetBack(bool bottomPanelActive) {
         top.SetActive(false);
         RemoveFromStack();
     } else if (opener->canBeClosed) {
-        if (bottomPanelActive) {
-            opener->GetBack(true);
-        } else {
-            opener->GetBack();
-        }
+        opener->GetBack();
     }
 }
 
@@ -105,6 +99,22 @@ void BackButtonHandler::BackTo(const SceneObject* window) {
         GetBack();
         if (windowStack.Count() == before) return;
     }
+}
+
+void BackButtonHandler::HideAllWindows() {
+    for (const Ref<SceneObject>& window : std::vector(windowStack.begin(), windowStack.end())) {
+        if (auto* opener = window ? window->Get<ScreenOpener>() : nullptr) {
+            opener->GetBack();
+            opener->Activate(false);
+        }
+    }
+}
+
+bool BackButtonHandler::CoversBottomBar() const {
+    return std::ranges::any_of(windowStack, [](const Ref<SceneObject>& window) {
+        const auto* opener = window ? window->Get<ScreenOpener>() : nullptr;
+        return opener && opener->coversBottomBar && opener->IsOpen();
+    });
 }
 
 void BackButtonHandler::OnFrame() {

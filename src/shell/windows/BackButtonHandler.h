@@ -16,9 +16,6 @@ class ScreenTimeHandler;
 /// The stack's operations do nothing before the game scene runs.
 class BackButtonHandler : public LongLivedComponent<BackButtonHandler> {
 public:
-    /// With at most this many open windows, closing one by the back key brings the bottom bar back.
-    static constexpr std::size_t LastWindowStackCount = 2;
-
     /// The most recent window is on top.
     FILOStack<Ref<SceneObject>> windowStack;
     /// What the player sees when no window is open.
@@ -33,11 +30,14 @@ public:
 
     /// What the back key does: closes the top window if it may be closed, and ends the game when none is open.
     void GetBack();
-    void GetBack(bool bottomPanelActive);
     /// Closes every window down to one that may not be closed, then calls `callback`, while they still slide out.
     void BackAll(const std::function<void()>& callback = nullptr);
     /// The same down to a window that stays open; null closes all.
     void BackTo(const SceneObject* window);
+    /// Hides every window at once, also those that may not be closed, and leaves the screen of the tab.
+    void HideAllWindows();
+    /// Whether an open window covers the bottom bar.
+    bool CoversBottomBar() const;
     /// Forgets windows that somebody else has hidden or destroyed.
     void RemoveClosedWindows();
 

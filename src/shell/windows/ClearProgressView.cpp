@@ -24,20 +24,21 @@ void ClearProgressView::OnCreated() {
     _confirmButton->Clicked().Subscribe(this, &ClearProgressView::ClearAllData);
 }
 
+void ClearProgressView::Follow() {
+    WhileShown(_timer.OnElapsed, &ClearProgressView::UpdateRemainingTime);
+    WhileShown(_timer.OnTimerEnd, &ClearProgressView::ActivateConfirmButton);
+}
+
 void ClearProgressView::OnShown() {
     _mainText->SetKey("clear_progress_description");
     _confirmButton->SetInteractable(false);
     _toggleDescription->SetTranslationKey("save_ticket_balance", {BalanceCounter::Instance->TicketsBalance});
-    _timer.OnElapsed.Subscribe(this, &ClearProgressView::UpdateRemainingTime);
-    _timer.OnTimerEnd.Subscribe(this, &ClearProgressView::ActivateConfirmButton);
     const TimeSpan wait = TimeSpan::FromSeconds(DEACTIVATED_BUTTON_SECONDS_DURATION);
     UpdateRemainingTime(wait);
     _timer.StartNew(wait);
 }
 
 void ClearProgressView::OnHidden() {
-    _timer.OnElapsed.Unsubscribe(this, &ClearProgressView::UpdateRemainingTime);
-    _timer.OnTimerEnd.Unsubscribe(this, &ClearProgressView::ActivateConfirmButton);
     _timer.FinishTimer();
 }
 
@@ -54,7 +55,7 @@ void ClearProgressView::ClearAllData() {
     _confirmButton->SetInteractable(false);
     _mainText->SetText(Localize("in_progress2"));
     const bool isCleared = BalanceCounter::Instance->ClearAllData(!_resetTicketToggle->IsOn());
-    Object().Get<ScreenOpener>()->GetBack(true);
+    ScreenOpener::Of(*this).GetBack();
     if (!isCleared) {
         ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("clear_progress_failed",
                                                                            "clear_progress_failed_desc");

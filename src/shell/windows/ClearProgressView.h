@@ -18,6 +18,7 @@ public:
     void OnHidden() override;
 
 private:
+    void Follow() override;
     void UpdateRemainingTime(TimeSpan left);
     void ActivateConfirmButton();
     void ClearAllData();

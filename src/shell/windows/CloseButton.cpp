@@ -16,7 +16,7 @@ void CloseButton::OnCreated() {
 void CloseButton::Close() {
     BackButtonHandler* windows = BackButtonHandler::Instance.Get();
     if (auto* opener = Object().GetInParents<ScreenOpener>()) {
-        opener->GetBack(!windows || windows->windowStack.Count() <= BackButtonHandler::LastWindowStackCount);
+        opener->GetBack();
     } else if (windows) {
         windows->GetBack();
     }

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Theme.h"
 #include "save/GameData.h"
+#include "shell/payment/RewardOffer.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ScreenTimeHandler.h"
 
@@ -31,6 +33,7 @@ void GameScene::OnCreated() {
     _toggles->Changed().Subscribe(this, &GameScene::Show);
     for (Toggle* toggle : _toggles->Toggles())
         toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);
+    if (BalanceCounter::Instance) BalanceCounter::Instance->OnDatabaseCleared.Subscribe(this, &GameScene::LetOldGameGo);
     SceneObject& earnings = TabScreen(GameTab::Earnings);
     earnings.SetActive(true);
     if (!BackButtonHandler::Instance) return;
@@ -89,6 +92,15 @@ void GameScene::Show(int index) {
 void GameScene::CloseWindows() {
     if (!BackButtonHandler::Instance) return;
     BackButtonHandler::Instance->BackTo(_selected == GameTab::Earnings ? nullptr : &TabScreen(_selected));
+}
+
+void GameScene::LetOldGameGo() {
+    RewardOffer::DropRunningAdverts();
+    // Not sliding: on its way out a window would still draw what is gone.
+    if (BackButtonHandler::Instance) BackButtonHandler::Instance->HideAllWindows();
+    Object().ForEachCreated([](Component& component) {
+        if (auto* view = dynamic_cast<View*>(&component)) view->FollowAnew();
+    });
 }
 
 void GameScene::OnLateFrame() {

@@ -42,6 +42,8 @@ public:
 private:
     void Show(int tab);
     void CloseWindows();
+    /// After a reload or a wipe.
+    void LetOldGameGo();
 
     SceneObject* _pages = nullptr;
     ToggleGroup* _toggles = nullptr;

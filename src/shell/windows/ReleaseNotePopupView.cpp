@@ -55,12 +55,11 @@ bool ReleaseNotePopupView::TryOpen(const ReleaseNoteInfo& releaseInfo) {
 
 void ReleaseNotePopupView::Open() {
     Object().SetActive(true);
-    LocalizationManager::LanguageChanged().Subscribe(this, &ReleaseNotePopupView::UpdateDecription);
     Setup();
 }
 
-void ReleaseNotePopupView::OnHidden() {
-    LocalizationManager::LanguageChanged().Unsubscribe(this, &ReleaseNotePopupView::UpdateDecription);
+void ReleaseNotePopupView::Follow() {
+    WhileShown(LocalizationManager::LanguageChanged(), &ReleaseNotePopupView::UpdateDecription);
 }
 
 void ReleaseNotePopupView::Setup() {

@@ -18,11 +18,11 @@ public:
     static bool IsNewPlayer();
 
     void Bind(Binder& find) override;
-    void OnHidden() override;
     void OpenPrepared() override;
 
 private:
     static const std::vector<ReleaseNoteInfo>& ReleaseNotes();
+    void Follow() override;
     void Open();
     void Setup();
     void UpdateDecription();

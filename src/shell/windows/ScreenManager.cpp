@@ -12,10 +12,7 @@ namespace Korvane::Tessivar::Game {
 namespace {
 
 const bool hasOpeners = [] {
-    Layouts::AddOpener("slide", [](SceneObject& screen) {
-        auto& opener = screen.Add<ScreenOpener>();
-        if (ScreenManager::Instance) opener.bottomPanel = &ScreenManager::Instance->BottomPanel();
-    });
+    Layouts::AddOpener("slide", [](SceneObject& screen) { screen.Add<ScreenOpener>().coversBottomBar = true; });
     Layouts::AddOpener("page", [](SceneObject& screen) { screen.Add<ScreenOpener>(); });
     Layouts::AddOpener("popup", [](SceneObject& screen) { screen.Add<PopupOpener>(); });
     return true;
@@ -23,7 +20,7 @@ const bool hasOpeners = [] {
 
 bool StandsUnderBottomBar(const SceneObject& screen) {
     const auto* opener = screen.Get<ScreenOpener>();
-    return opener && !opener->bottomPanel && !screen.Get<PopupOpener>();
+    return opener && !opener->coversBottomBar && !screen.Get<PopupOpener>();
 }
 
 }  // namespace
@@ -39,6 +36,10 @@ void ScreenManager::Bind(Binder& find) {
 void ScreenManager::OnCreated() {
     if (Instance) return Remove();
     Instance = this;
+}
+
+void ScreenManager::OnLateFrame() {
+    if (BackButtonHandler::Instance) _bottomPanel->SetActive(!BackButtonHandler::Instance->CoversBottomBar());
 }
 
 SceneObject* ScreenManager::FindScreen(std::string_view name) {
@@ -57,8 +58,6 @@ SceneObject& ScreenManager::GetScreen(std::string_view name) {
 SceneObject& ScreenManager::Build(std::string_view name) {
     SceneObject& screen = Layouts::Open(name, *_windows);
     if (StandsUnderBottomBar(screen)) screen.SetParent(*_pages);
-    // It hides no bottom bar, but may be the last one to close over windows that did.
-    if (auto* popup = screen.Get<PopupOpener>()) popup->bottomPanel = _bottomPanel;
     std::erase_if(_screens, [](const Ref<SceneObject>& each) { return !each; });
     _screens.emplace_back(screen);
     return screen;

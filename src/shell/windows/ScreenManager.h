@@ -39,6 +39,9 @@ public:
 ///
 /// Each is built when it is first wanted and kept from then on, hidden while it is closed. Openers: see `ScreenOpener`
 /// ("slide", "page") and `PopupOpener` ("popup"). A screen without one appears at once.
+///
+/// When the save is wiped or replaced, every window with an opener is hidden at once and the tab's views follow anew:
+/// no screen needs a line for that.
 class ScreenManager : public View {
 public:
     static inline Ref<ScreenManager> Instance;
@@ -72,11 +75,12 @@ public:
     /// bottom bar, over which all windows close.
     SceneObject& Open(std::string_view name);
 
-    /// The bottom bar, which windows hide.
+    /// The bottom bar. It shows while no open window covers it: nobody has to bring it back.
     SceneObject& BottomPanel() const { return *_bottomPanel; }
 
     void Bind(Binder& find) override;
     void OnCreated() override;
+    void OnLateFrame() override;
 
 private:
     SceneObject& Build(std::string_view name);

@@ -2,6 +2,7 @@
 
 #include <iterator>
 #include <limits>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/input/Input.h"
@@ -65,15 +66,17 @@ void ScreenOpener::Park() {
     GetBox().SetOffset({Screen::Width, GetBox().Offset().y});
 }
 
-void ScreenOpener::GetBack(bool bottomPanelActive) {
-    GetBack(bottomPanelActive, nullptr);
+ScreenOpener& ScreenOpener::Of(const Component& part) {
+    auto* opener = part.Object().GetInParents<ScreenOpener>();
+    if (!opener) throw std::logic_error(part.Object().Name() + " stands in no window");
+    return *opener;
 }
-void ScreenOpener::GetBack(bool bottomPanelActive, std::function<void()> callback) {
-    Hide({[this, bottomPanelActive] { SetBottomPanelActive(bottomPanelActive); }, std::move(callback)});
+
+void ScreenOpener::ActOnce(const std::function<bool()>& action) {
+    if (IsOpen() && action()) GetBack();
 }
 
 void ScreenOpener::Forward(Callbacks callbacks) {
-    SetBottomPanelActive(false);
     BackButtonHandler::AddToStack(Object());
     Move(Slide(GetBox(), 0), [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
@@ -120,10 +123,6 @@ void ScreenOpener::InvokeCallbacks(const Callbacks& callbacks) {
     for (const auto& callback : callbacks) {
         if (callback) callback();
     }
-}
-
-void ScreenOpener::SetBottomPanelActive(bool active) {
-    if (bottomPanel) bottomPanel->SetActive(active);
 }
 
 void ScreenOpener::SetEventSystemActive(bool active) {

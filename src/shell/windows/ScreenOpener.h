@@ -21,8 +21,8 @@ public:
 
     /// Whether the back key may close it.
     bool canBeClosed = true;
-    /// The bottom bar, for windows that cover it.
-    Ref<SceneObject> bottomPanel;
+    /// The bottom bar is hidden while such a window is on the stack.
+    bool coversBottomBar = false;
 
     /// The closing begins; it is closed and hidden.
     Event<> onGetBackBegin;
@@ -30,15 +30,22 @@ public:
     /// Fully shown.
     Event<> onGetForwardEnd;
 
-    /// Closes it. The bottom bar stays as it is or, given a value, is shown or hidden when the window is gone.
-    virtual void GetBack() { Hide({}); }
-    virtual void GetBack(bool bottomPanelActive);
-    virtual void GetBack(bool bottomPanelActive, std::function<void()> callback);
+    /// The opener of the window that a view stands in: `ScreenOpener::Of(*this).GetBack()`. Throws outside of one.
+    static ScreenOpener& Of(const Component& part);
+
+    /// Shown, and not on its way out.
+    bool IsOpen() const { return Object().IsActive() && !_isLeaving; }
+    /// Closes it; nothing when it is closed. `callback` runs when it has gone.
+    void GetBack() { Hide({}); }
+    void GetBack(std::function<void()> callback) { Hide({std::move(callback)}); }
+    /// For a sheet or popup that does one thing for each opening: runs `action` only while the window is open, and
+    /// closes it when that gives true. A second tap then does nothing, and closes nothing else.
+    ///
+    ///     ScreenOpener::Of(*this).ActOnce([&] { return _stock->Sell(_amount); });
+    void ActOnce(const std::function<bool()>& action);
     /// Opens it, as showing the object does; one that is just leaving turns round. Or hides it at once.
     void Activate(bool isActive);
     void GetForward(Callbacks callbacks) { Forward(std::move(callbacks)); }
-    void SetBottomPanelActive(bool active);
-    void UnsubscribesFromForwardEnd() { onGetForwardEnd.Clear(); }
 
     /// The way in. Callbacks run when the window has arrived, before `onGetForwardEnd`.
     virtual void Forward(Callbacks callbacks);

@@ -1,6 +1,9 @@
 #include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/settings/SettingsContainer.h"
+#include "engine/input/Input.h"
+#include "engine/scene/Scenes.h"
+#include "engine/ui/Box.h"
 #include "save/GameData.h"
 #include "tests/support/GameTest.h"
 
@@ -75,6 +78,35 @@ TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     EXPECT_FALSE(IsShown("closeBusiness")) << "its screens close";
     EXPECT_FALSE(IsShown("stage"));
     EXPECT_TRUE(IsShown("noCompanies"));
+}
+
+// The second tap of a double tap spent a ticket on the button that had taken the place of the first.
+TEST_F(BusinessScreensTest, ButtonThatHasJustAppearedTakesNoTap) {
+    Economy().SetBalance(20000);
+    Economy().SetTicketBalance(3);
+    OpenShop("Maple & Co.");
+    Wait(1);
+    Tap("buyButton");
+    Wait(0.15);
+    const Box& skip = Scenes::Find("ShopBusinessView")->Find("rewardButton")->GetBox();
+    Input::Tap(skip.ScreenRect().Centre());
+    EXPECT_EQ(Economy().TicketsBalance, 3);
+    Wait(0.4);
+    Input::Tap(skip.ScreenRect().Centre());
+    EXPECT_EQ(Economy().TicketsBalance, 2);
+}
+
+TEST_F(BusinessScreensTest, NoScreenKeepsABusinessOfASaveThatWasReplaced) {
+    Economy().SetBalance(20000);
+    OpenShop("Maple & Co.");
+    Wait(1);
+    Tap("settings");
+    Wait(1);
+    Economy().ClearAllData(false);
+    EXPECT_FALSE(IsShown("BusinessSettingsView") || IsShown("ShopBusinessView"));
+    EXPECT_EQ(Text("limit"), "0/7");
+    Wait(0.1);
+    EXPECT_TRUE(IsShown("bottomPanel"));
 }
 
 TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {

@@ -39,6 +39,16 @@ TEST_F(InputFieldTest, TellsWhatHappensInOrder) {
     EXPECT_THAT(events, ElementsAre("changed loud"));
 }
 
+TEST_F(InputFieldTest, CountIsAWholeNumberUpToTheMostOrNothing) {
+    InputField& field = Build();
+    const std::pair<const char*, int> cases[] = {{"7", 7}, {"007", 7}, {"501", 500}, {"99999999999999999999", 500},
+                                                 {"", 0},  {"-3", 0},  {"2.5", 0},   {"3x", 0}};
+    for (const auto& [text, count] : cases) {
+        field.SetText(text);
+        EXPECT_EQ(field.WholeNumber(500), count) << text;
+    }
+}
+
 TEST_F(InputFieldTest, TapBesideItEndsTheTypingFirst) {
     InputField& field = Build();
     Find("other").Get<Button>()->Clicked().Subscribe([this] { events.push_back("clicked"); });

@@ -73,6 +73,7 @@ TEST_F(AdsServicesTest, ASecondShowIsRefusedAndTheFirstKeepsItsReward) {
     const auto adverts = StartAdverts(AllFormats());
     WaitForAdverts();
     const auto first = adverts->Rewarded().Show("First");
+    EXPECT_FALSE(adverts->Interstitial().CanShow("Second"));
     EXPECT_EQ(Code(adverts->Rewarded().Show("Second")), ShowFailure::AdFailedToShow);
     EXPECT_EQ(Code(adverts->Interstitial().Show("Second")), ShowFailure::AdFailedToShow);
     Settle();
@@ -80,6 +81,60 @@ TEST_F(AdsServicesTest, ASecondShowIsRefusedAndTheFirstKeepsItsReward) {
     Watch();
     EXPECT_EQ(Code(first), 0);
     EXPECT_THAT(reports, Contains(HasSubstr(R"("ad_clicked",{"ad_format":"rewarded_video","placement":"First"})")));
+}
+
+// One lost report ended all adverts until the next start.
+TEST_F(AdsServicesTest, AnAdvertWhoseEndIsNeverReportedEndsAllTheSame) {
+    MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0, .losesHidden = true});
+    const auto adverts = StartAdverts(AllFormats());
+    WaitForAdverts();
+    const auto show = adverts->Rewarded().Show("Garage");
+    for (int second = 0; second < 300; ++second)
+        Step(1);
+    EXPECT_EQ(Code(show), -1) << "the player may watch as long as they like";
+    ExpectLog("The end of r was never reported");
+    Watch();
+    WaitForAdverts();
+    EXPECT_EQ(Code(show), 0);
+    WaitForAdverts();
+    EXPECT_TRUE(adverts->Rewarded().CanShow("Garage"));
+}
+
+// It froze the game.
+TEST_F(AdsServicesTest, ANegativeRetryDelayCountsAsNotGiven) {
+    NeverFill();
+    const auto adverts = StartAdverts(Parse(
+        R"({"rewarded": {"ad_units": [{"id_android": "r", "is_default": true}], "retry": {"base_delay_seconds": -2, "max_delay_seconds": -1}}})"));
+    for (int second = 0; second < 60; ++second)
+        Step(1);
+    EXPECT_THAT(Loads().size(), testing::AllOf(testing::Ge(4u), testing::Le(6u)));
+}
+
+TEST_F(AdsServicesTest, ARuleThatThrowsRefusesWithItsReason) {
+    struct Broken : IAdsRestriction {
+        ShowVerdict CanShow(const std::string&) override { throw std::runtime_error("no calendar"); }
+    };
+    AdsServiceParams params;
+    params.WithRestriction(AdFormat::Rewarded, std::make_shared<Broken>());
+    const auto adverts = StartAdverts(AllFormats(), params);
+    WaitForAdverts();
+    ExpectLog("A rule gave no answer: no calendar");
+    EXPECT_EQ(adverts->Rewarded().CanShow("Garage").ToString(), "ad_restricted_by_rule: no calendar");
+    EXPECT_EQ(adverts->Rewarded().Show("Garage").Result().ToString(), "ad_restricted_by_rule: no calendar");
+}
+
+TEST_F(AdsServicesTest, StartingTwiceReportsNothingTwice) {
+    Platform::ConsentManager::GiveAnswer(true);
+    const auto adverts = AdsSystemFactory::Create();
+    EXPECT_EQ(AdsSystemFactory::Create(), adverts);
+    WaitForAdverts();
+    adverts->Initialize().Forget();
+    WaitForAdverts();
+    const auto show = adverts->Rewarded().Show("Garage");
+    Watch();
+    EXPECT_EQ(show.Result().ToString(), "shown at Garage");
+    EXPECT_EQ(Calls("adverts", "initialize").size(), 1u);
+    EXPECT_EQ(Calls("firebase", "\"ad_impression\"").size(), 1u);
 }
 
 TEST_F(AdsServicesTest, AnErrorOfTheNetworkEndsTheShow) {

@@ -93,3 +93,35 @@ TEST_F(FileLogWriterTest, RefusesLimitsBelowOne) {
                                     "#logs unexpected max log files count: 0. Setting to default: 10"));
     EXPECT_EQ(Names(writer).size(), 1u);
 }
+
+// The second session switched the writer off; the second run wrote over the first one's file.
+TEST_F(FileLogWriterTest, SessionsInARowAndRunsWithinOneSecondLoseNothing) {
+    for (const std::string run : {"first", "second"}) {
+        FileLogWriter writer = MakeWriter();
+        for (const char* session : {" a", " b"}) {
+            writer.StartNewSession();
+            writer.Write(run + session, {}, 'I');
+        }
+    }
+    std::vector<std::string> contents;
+    for (const LogFile& file : MakeWriter().GetExistingLogFiles())
+        contents.push_back(Files::Read(file.path).value());
+    EXPECT_THAT(contents, ElementsAre(EndsWith("first a\n"), EndsWith("first b\n"), EndsWith("second a\n"),
+                                      EndsWith("second b\n")));
+    EXPECT_THAT(errors, testing::IsEmpty());
+}
+
+TEST_F(FileLogWriterTest, AddressesLoseWhatGivesAccess) {
+    const std::pair<std::string, std::string> cases[] = {
+        {"GET https://me:p@ss@host:8/a.png?key=it's#top failed", "GET https://host:8/a.png failed"},
+        {"\"http://host#token\", ftp://me@host", "\"http://host\", ftp://host"},
+        {"http://host/logo@2x.png http://host?to=me@home", "http://host/logo@2x.png http://host"},
+        {"http://proxy/https://me:pass@host/a", "http://proxy/https://host/a"},
+        {"#ads me@example.com? ://", "#ads me@example.com? ://"}};
+    FileLogWriter writer = MakeWriter();
+    writer.StartNewSession();
+    for (const auto& [message, written] : cases) {
+        writer.Write(message, {}, 'I');
+        EXPECT_THAT(ReadData("logs/" + writer.CurrentLogFileName()), EndsWith(": " + written + "\n"));
+    }
+}

@@ -114,7 +114,7 @@ TEST_F(AnalyticsTest, BackEndsStartOnceThePlayerWasAsked) {
     EXPECT_FALSE(Platform::AppsFlyerClient::IsInitialized());
 
     Platform::AppsFlyerClient::SetConversionData({{"campaign", "spring"}, {"af_status", "Non-organic"}});
-    ConsentManager::GiveAnswer(false);
+    ConsentManager::GiveAnswer(true);
     EXPECT_TRUE(Platform::AppsFlyerClient::IsInitialized());
     Settle();
     EXPECT_THAT(

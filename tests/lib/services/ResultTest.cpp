@@ -27,3 +27,10 @@ TEST(Result, MayCarryNoValue) {
     // A default one is a failure, so a forgotten result never passes for a success.
     EXPECT_FALSE(Result<DeserializeFailure>());
 }
+
+TEST(Result, HasATextWhateverItHolds) {
+    struct Wordless {};
+    using Silent = Result<Wordless, std::vector<int>>;
+    EXPECT_EQ(Silent::Success({}).ToString(), "Success");
+    EXPECT_EQ(Silent::Failure({}).ToString(), "Failure");
+}

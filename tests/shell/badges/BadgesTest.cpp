@@ -21,7 +21,8 @@ public:
     static NotifierContainer& Badges() { return *Economy().NotifyContainer; }
     static Services::PrefsService& Prefs() { return *Services::GameServices::Get<Services::PrefsService>(); }
     /// What a tab's badge shows: "new", "dot", a number or nothing.
-    static std::string Badge(const std::string& tab) {
+    std::string Badge(const std::string& tab) {
+        Wait(0.6);
         SceneObject& badge = *Scenes::Find(tab)->Find("badge");
         if (badge.Find("new")->IsShown()) return "new";
         if (badge.Find("dot")->IsShown()) return "dot";

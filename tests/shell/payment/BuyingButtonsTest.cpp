@@ -2,6 +2,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/ui/Layouts.h"
+#include "platform/adverts/TestAdverts.h"
 #include "shell/payment/BuySectionView.h"
 #include "shell/payment/RewardedSectionView.h"
 #include "shell/texts/MarkedAmount.h"
@@ -31,28 +32,70 @@ TEST_F(BuyingButtonsTest, TicketsPayWhenThereAreEnough) {
     economy.SetTicketBalance(2);
     SceneObject& screen = OpenTemplate(R"(<use template="rewarded_section" id="skip" text="Finish"/>)");
     auto& section = *screen.GetInChildren<RewardedSectionView>();
-    std::vector<SpendMode> taps;
-    section.RewardButton().OnButtonClicked.Subscribe([&](SpendMode mode) { taps.push_back(mode); });
-    const auto isShown = [&](const char* id) { return screen.Find(id)->IsShown(); };
+    int granted = 0;
+    RewardOffer offer{.placement = "RewardedMoneyClickerBooster", .tickets = 3, .grant = [&] { return ++granted > 0; }};
+    const auto isShown = [&](const char* id) {
+        Wait(0.1);
+        return screen.Find(id)->IsShown();
+    };
 
-    section.Setup(3);
+    Wait(10);
+    section.SetOffer(offer);
     EXPECT_EQ(Text("rewardButton/price"), "Ad");
     EXPECT_TRUE(isShown("buyTickets"));
     EXPECT_FALSE(isShown("ticketsBalanceSection"));
-    Tap("rewardButton");
     Device::SetReachability(Reachability::NotReachable);
     EXPECT_FALSE(isShown("buyTickets"));
 
     economy.AddToTicketsBalance(1);
-    EXPECT_EQ(Text("rewardButton/price"), "3");
     EXPECT_TRUE(isShown("ticketsBalanceSection"));
+    EXPECT_EQ(Text("rewardButton/price"), "3");
     Tap("rewardButton");
-    EXPECT_THAT(taps, testing::ElementsAre(SpendMode::Reward, SpendMode::Ticket));
+    EXPECT_EQ(granted, 1);
+    EXPECT_EQ(economy.TicketsBalance, 0);
 
-    section.Setup(-1);
-    EXPECT_EQ(section.RewardButton().GetSpendMode(), SpendMode::Reward) << "tickets are never offered";
-    section.Setup(0);
-    EXPECT_EQ(section.RewardButton().GetSpendMode(), SpendMode::Ticket);
+    offer.tickets = 0;
+    EXPECT_EQ(offer.Mode(), SpendMode::Ticket);
+    offer.tickets = RewardOffer::AdvertOnly;
+    EXPECT_EQ(offer.Mode(), SpendMode::Reward);
+    offer.placement = "RewardedNowhere";
+    section.SetOffer(offer);
+    EXPECT_FALSE(isShown("rewardButton")) << "nothing can pay";
+}
+
+TEST_F(BuyingButtonsTest, NoTicketGoesForWhatIsNotGranted) {
+    BalanceCounter::Instance->SetTicketBalance(1);
+    bool isReported = false;
+    RewardOffer{.placement = "Skip", .isPossible = [] { return false; }}.Take();
+    RewardOffer{.placement = "Skip", .grant = [] { return false; }, .afterwards = [&] { isReported = true; }}.Take();
+    EXPECT_EQ(BalanceCounter::Instance->TicketsBalance, 1);
+    EXPECT_FALSE(isReported);
+}
+
+TEST_F(BuyingButtonsTest, AdvertPaysForWhatItWasStartedForWhileThatIsStillThere) {
+    auto& button = *OpenTemplate(R"(<use template="reward_button" id="skip"/>)").GetInChildren<RewardButtonView>();
+    std::string granted;
+    bool isPossible = true;
+    const auto offerFor = [&](const std::string& name) {
+        return RewardOffer{.placement = "RewardedMoneyClickerBooster",
+                           .isPossible = [&] { return isPossible; },
+                           .afterwards = [&, name] { granted += name; }};
+    };
+    const auto watch = [&](const std::string& name, const std::function<void()>& meanwhile) {
+        isPossible = true;
+        Wait(60);
+        button.SetOffer(offerFor(name));
+        Tap("skip");
+        Wait(16);
+        meanwhile();
+        Tap("TestAdvertScreen/close");
+        Wait(1);
+    };
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    watch("first", [&] { button.SetOffer(offerFor("other")); });
+    watch("ended", [&] { isPossible = false; });
+    watch("wiped", [] { BalanceCounter::Instance->ClearAllData(false); });
+    EXPECT_EQ(granted, "first");
 }
 
 TEST_F(BuyingButtonsTest, RequirementShowsWhatIsThere) {

@@ -1,5 +1,7 @@
 #include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Layouts.h"
 #include "online/IBannerAds.h"
 #include "shell/phone/BannerController.h"
@@ -43,7 +45,8 @@ public:
         Preferences::Reload();
     }
     void OpenScreen() {
-        Open(R"(<screen safe="none" component="BannerController"><stack id="aboveBanner[]" grow="1"/></screen>)");
+        Open(R"(<screen safe="none" component="BannerController"><stack id="aboveBanner[]" grow="1">
+            <field id="name"/></stack></screen>)");
         BannerController::Instance->SetAds(ads.get());
         BannerController::Instance->onBannerStateChanged.Subscribe([this] { ++changes; });
     }
@@ -61,7 +64,7 @@ TEST_F(BannerControllerTest, WaitsForTheFirstHours) {
     OpenScreen();
     ads->isShown = true;
     EXPECT_EQ(Lift(), 0) << "23 hours";
-    ads->isShown = false;
+    EXPECT_FALSE(ads->isShown) << "no banner without room for it";
     Step(3590);
     EXPECT_EQ(ads->requests, 0);
     Step(15);
@@ -84,9 +87,16 @@ TEST_F(BannerControllerTest, MakesRoomOnlyWhileItIsSeen) {
     Preferences::SetString("InstallDate", "01/01/2026 00:00:00");
     OpenScreen();
     EXPECT_EQ(Lift(), BannerController::Offset);
-    BannerController::Instance->OnFocus(false);
+    FrameLoop::Focus(false);
+    EXPECT_EQ(Lift(), BannerController::Offset) << "a window without the focus still shows it";
+    auto& field = *Find("name").Get<InputField>();
+    field.Select();
+    Step(20);
     EXPECT_EQ(Lift(), 0);
-    BannerController::Instance->OnFocus(true);
+    EXPECT_FALSE(ads->isShown);
+    field.Deselect();
+    EXPECT_EQ(Lift(), 0) << "not under the tap that ended the editing";
+    Step(6);
     EXPECT_EQ(Lift(), BannerController::Offset);
     ads->noAds = true;
     EXPECT_EQ(Lift(), 0);

@@ -9,6 +9,7 @@
 #include "shell/windows/ErrorWindowHandler.h"
 #include "shell/windows/GameScene.h"
 #include "shell/windows/InternetPopupHandler.h"
+#include "shell/windows/QuestionPopup.h"
 #include "shell/windows/ReleaseNotePopupView.h"
 #include "tests/support/GameTest.h"
 
@@ -82,6 +83,26 @@ TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
         EXPECT_EQ(economy.TicketsBalance, keepsTickets ? 7 : 0);
         EXPECT_TRUE(HasBottomBar());
     }
+}
+
+TEST_F(GameSceneTest, QuestionGetsExactlyOneAnswer) {
+    std::string answers;
+    const auto ask = [&] {
+        QuestionPopup::Ask(
+            {.title = "Sell?", .yes = "Sell", .onYes = [&] { answers += "yes "; }, .onNo = [&] { answers += "no "; }});
+        Wait(1);
+    };
+    ask();
+    Tap("yes");
+    Wait(1);
+    ask();
+    Tap("no");
+    Wait(1);
+    ask();
+    ask();
+    Back();
+    EXPECT_EQ(answers, "yes no no no ");
+    EXPECT_FALSE(IsShown("QuestionPopup"));
 }
 
 TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {

@@ -65,7 +65,7 @@ TEST_F(WindowsTest, OpenAndClose) {
         EXPECT_EQ(Windows().windowStack.Count(), 1u);
         EXPECT_EQ(CountClicks(opener.Object()), 1);
 
-        opener.GetBack(true, [&] { events.push_back(opener.Object().IsActive() ? "callback" : "too late"); });
+        opener.GetBack([&] { events.push_back(opener.Object().IsActive() ? "callback" : "too late"); });
         EXPECT_EQ(Windows().windowStack.Count(), 0u);
         Step(1);
         EXPECT_FALSE(opener.Object().IsActive());
@@ -107,9 +107,9 @@ TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
     for (const char* xml : {Window, PopupWindow}) {
         ScreenOpener& opener = OpenWindow(xml);
         int calls = 0;
-        opener.GetBack(false, [&] { ++calls; });
+        opener.GetBack([&] { ++calls; });
         Step(0.1);
-        opener.GetBack(false, [&] { ++calls; });
+        opener.GetBack([&] { ++calls; });
         opener.Activate(true);
         EXPECT_EQ(calls, 2);
         Step(1);
@@ -122,34 +122,42 @@ TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
     }
 }
 
-TEST_F(WindowsTest, BottomBarComesBackWhenALeavingWindowIsHidden) {
-    SceneObject& bar = Root().AddChild("bar");
+TEST_F(WindowsTest, BottomBarComesBackWhenAWindowIsHiddenBySomebodyElse) {
     ScreenOpener& opener = OpenWindow();
-    opener.bottomPanel = &bar;
-    bar.SetActive(false);
-    opener.GetBack(true);
+    OpenWindow(PopupWindow);
+    EXPECT_TRUE(Windows().CoversBottomBar());
     opener.Activate(false);
-    EXPECT_TRUE(bar.IsActive());
+    EXPECT_FALSE(Windows().CoversBottomBar());
+}
+
+TEST_F(WindowsTest, SheetActsOnceForEachOpeningAndStaysOpenWhenRefused) {
+    ScreenOpener& lower = OpenWindow();
+    ScreenOpener& sheet = OpenWindow(PopupWindow);
+    int trades = 0;
+    sheet.ActOnce([] { return false; });
+    for (int tap = 0; tap < 2; ++tap)
+        sheet.ActOnce([&] { return ++trades > 0; });
+    EXPECT_EQ(trades, 1);
+    EXPECT_TRUE(lower.IsOpen());
+    sheet.Activate(true);
+    sheet.ActOnce([&] { return ++trades > 0; });
+    EXPECT_EQ(trades, 2);
 }
 
 TEST_F(WindowsTest, BackKeyClosesTheTopWindowAndThenTheGame) {
-    SceneObject& bar = Root().AddChild("bar");
     SceneObject& plain = Open(R"(<screen name="Plain"/>)");
     BackButtonHandler::AddToStack(plain);
     ScreenOpener& second = OpenWindow();
     ScreenOpener& third = OpenWindow();
-    for (ScreenOpener* opener : {&second, &third})
-        opener->bottomPanel = &bar;
-    bar.SetActive(false);
 
     PressBack();
     Step(1);
     EXPECT_FALSE(third.Object().IsActive());
-    EXPECT_FALSE(bar.IsActive()) << "three were open";
+    EXPECT_TRUE(Windows().CoversBottomBar());
     PressBack();
     Step(1);
     EXPECT_FALSE(second.Object().IsActive());
-    EXPECT_TRUE(bar.IsActive());
+    EXPECT_FALSE(Windows().CoversBottomBar());
     PressBack();
     EXPECT_FALSE(plain.IsActive()) << "without an opener it goes at once";
     EXPECT_FALSE(FrameLoop::IsQuitting());

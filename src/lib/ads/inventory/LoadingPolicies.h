@@ -38,17 +38,23 @@ private:
     double _step;
 };
 
-/// Twice as long after every attempt, up to a limit.
+/// Twice as long after every attempt, up to a limit. A delay that is not above 0 counts as not given.
 class RetryPolicy {
 public:
-    explicit RetryPolicy(const MaxRetryConfig& config) : _config(config) {}
+    explicit RetryPolicy(const MaxRetryConfig& config) {
+        if (config.baseDelaySeconds > 0) _config.baseDelaySeconds = config.baseDelaySeconds;
+        if (config.maxDelaySeconds > 0) _config.maxDelaySeconds = config.maxDelaySeconds;
+    }
 
     /// Seconds; attempts are counted from 1.
     double DelayForAttempt(int attempt) const {
-        return std::min(_config.maxDelaySeconds, _config.baseDelaySeconds * std::pow(2.0, std::max(0, attempt - 1)));
+        const double doubled = _config.baseDelaySeconds * std::pow(2.0, std::max(0, attempt - 1));
+        return std::min({doubled, _config.maxDelaySeconds, LongestSeconds});
     }
 
 private:
+    static constexpr double LongestSeconds = 24 * 3600;
+
     MaxRetryConfig _config;
 };
 

@@ -3,11 +3,19 @@
 #include <utility>
 
 #include "engine/base/Log.h"
+#include "engine/tasks/Delay.h"
 
 namespace Velloria::Ads::Max {
 
 using Platform::AdInfo;
 using Platform::MediationClient;
+
+namespace {
+
+/// How long the network may take to open an advert, and to report its end.
+constexpr int SecondsOfPatience = 5;
+
+}  // namespace
 
 void MaxFullscreenPresenter::Initialize() {
     Platform::AdReports& reports = MediationClient::Reports(_format);
@@ -30,12 +38,29 @@ Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
     try {
         MediationClient::Show(_format, adUnitId, placement);
         _inventory->OnShown(adUnitId);
+        CloseWhenGone(adUnitId, end).Forget();
     } catch (const std::exception& error) {
         Log::Error("#ads.Max - " + adUnitId + " could not be shown: " + error.what());
         _inventory->OnDisplayFailed(adUnitId);
         Complete(AdShowOutcome::Failed);
     }
     co_return co_await end;
+}
+
+Task<> MaxFullscreenPresenter::CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show) {
+    for (int secondsGone = 0; secondsGone < SecondsOfPatience;) {
+        co_await Delay(TimeSpan::FromSeconds(1));
+        if (show.IsCompleted()) co_return;
+        secondsGone = MediationClient::IsCoveringGame() ? 0 : secondsGone + 1;
+    }
+    Log::Warning("#ads.Max - The end of " + adUnitId + " was never reported");
+    Close(adUnitId);
+}
+
+void MaxFullscreenPresenter::Close(const std::string& adUnitId) {
+    _inventory->OnAdClosed(adUnitId);
+    const bool isEarned = _format != AdFormat::Rewarded || _rewardReceived;
+    Complete(isEarned ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
 }
 
 void MaxFullscreenPresenter::Complete(AdShowOutcome outcome) {
@@ -60,10 +85,7 @@ void MaxFullscreenPresenter::OnRewardReceived(const AdInfo& advert) {
     if (_inventory->Contains(advert.adUnitId)) _rewardReceived = true;
 }
 void MaxFullscreenPresenter::OnHidden(const AdInfo& advert) {
-    if (!_inventory->Contains(advert.adUnitId)) return;
-    _inventory->OnAdClosed(advert.adUnitId);
-    const bool isEarned = _format != AdFormat::Rewarded || _rewardReceived;
-    Complete(isEarned ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
+    if (_show && _inventory->Contains(advert.adUnitId)) Close(advert.adUnitId);
 }
 void MaxFullscreenPresenter::OnDisplayFailed(const AdInfo& advert) {
     if (!_inventory->Contains(advert.adUnitId)) return;

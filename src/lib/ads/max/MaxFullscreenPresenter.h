@@ -31,7 +31,8 @@ public:
     MaxFullscreenInventory& Inventory() const { return *_inventory; }
     /// Begins to load.
     void Initialize();
-    /// Completes when the advert was closed or could not be shown; at once while another one plays.
+    /// Completes when the advert was closed or could not be shown; at once while another one plays. When the network
+    /// keeps silent about the end, a few seconds after the advert has left the screen.
     Task<AdShowOutcome> Show(std::string placement);
 
 private:
@@ -42,6 +43,8 @@ private:
     void OnHidden(const Platform::AdInfo& advert);
     void OnDisplayFailed(const Platform::AdInfo& advert);
     void OnExpiredReloaded(const Platform::AdInfo& advert);
+    Task<> CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show);
+    void Close(const std::string& adUnitId);
     void Complete(AdShowOutcome outcome);
 
     AdFormat _format;

@@ -2,6 +2,8 @@
 
 #include <stdexcept>
 #include <string>
+#include <string_view>
+#include <type_traits>
 #include <utility>
 #include <variant>
 
@@ -33,19 +35,21 @@ public:
         return std::get<0>(_content);
     }
 
-    /// The text of whichever is there.
-    std::string ToString() const { return IsSuccess() ? ToText(Value()) : ToText(Error()); }
+    /// The text of whichever is there; "Success" or "Failure" for what has none.
+    std::string ToString() const { return IsSuccess() ? ToText(Value(), "Success") : ToText(Error(), "Failure"); }
 
 private:
     template <std::size_t Index, class T>
     Result(std::in_place_index_t<Index> index, T content) : _content(index, std::move(content)) {}
 
     template <class T>
-    static std::string ToText(const T& content) {
+    static std::string ToText(const T& content, std::string_view otherwise) {
         if constexpr (requires { content.ToString(); }) {
             return content.ToString();
-        } else {
+        } else if constexpr (std::is_constructible_v<FormatArgument, const T&>) {
             return FormatArgument(content).ToText({}, Culture::Current());
+        } else {
+            return std::string(otherwise);
         }
     }
 

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/base/Names.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// Something that costs money. A view hands it to its buy button in `Redraw`, which follows the balance by itself:
+///
+///     _expand->SetOffer({.price = taxi->ExpansionPrice(),
+///                        .isPossible = !taxi->IsExpanding(),
+///                        .buy = [taxi] { taxi->ExpandGarage(); },
+///                        .hasBadge = true});
+///
+/// A button of another look calls `Take` when it is tapped.
+struct BuyOffer {
+    double price = 0;
+    /// Leaving the money aside.
+    bool isPossible = true;
+    /// The operation of the model, which checks for itself and pays with `Wallet::Buy`.
+    std::function<void()> buy = {};
+    /// A dot marks the button while it can be bought.
+    bool hasBadge = false;
+
+    bool CanBeBought() const;
+    /// Buys it or, when money is short, offers what is missing.
+    void Take() const;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,62 @@
+#include "shell/payment/RewardOffer.h"
+
+#include "core/BalanceCounter.h"
+#include "engine/tasks/MainThread.h"
+#include "online/adverts/AdsService.h"
+#include "save/DatabaseService.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Services::AdsService;
+using Services::GameServices;
+
+namespace {
+
+/// Counts the times that the save was replaced.
+int saveNumber = 0;
+
+bool Grant(const RewardOffer& offer) {
+    return !offer.grant || offer.grant();
+}
+
+void GrantForAdvert(const RewardOffer& offer) {
+    if (!offer.IsPossible()) return;
+    const bool isSaved =
+        GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction([&] { return Grant(offer); });
+    if (isSaved && offer.afterwards) offer.afterwards();
+}
+
+}  // namespace
+
+SpendMode RewardOffer::Mode() const {
+    return tickets >= 0 && BalanceCounter::Instance->TicketsBalance >= tickets ? SpendMode::Ticket : SpendMode::Reward;
+}
+
+bool RewardOffer::IsAvailable() const {
+    if (!IsPossible()) return false;
+    if (staysWithoutAdvert || Mode() == SpendMode::Ticket) return true;
+    const auto* ads = GameServices::Get<AdsService>();
+    return ads && ads->CanShowRewarded(placement);
+}
+
+void RewardOffer::Take() const {
+    if (!IsPossible()) return;
+    // What is granted may give the button another offer in place of this one.
+    const RewardOffer offer = *this;
+    if (Mode() == SpendMode::Ticket) {
+        const std::string& notedAs = offer.ticketPlacement.empty() ? offer.placement : offer.ticketPlacement;
+        const bool isPaid = BalanceCounter::Instance->UseTickets(tickets, notedAs, [&] { return Grant(offer); });
+        if (isPaid && offer.afterwards) offer.afterwards();
+    } else if (auto* ads = GameServices::Get<AdsService>()) {
+        const auto grantIfSameSave = [offer, boughtIn = saveNumber] {
+            if (boughtIn == saveNumber) GrantForAdvert(offer);
+        };
+        ads->ShowRewarded([grantIfSameSave] { MainThread::Post(grantIfSameSave); }, offer.placement);
+    }
+}
+
+void RewardOffer::DropRunningAdverts() {
+    ++saveNumber;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/base/Names.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// How the player pays for a speed-up.
+enum class SpendMode { Reward = 0, Ticket = 1 };
+
+/// Something that the player gets for tickets or, when he has too few, for an advert. A view hands it to its reward
+/// button in `Redraw`, and that is all:
+///
+///     _extend->SetOffer({.placement = "RewardedBusFCExtendContract",
+///                        .ticketPlacement = "BusFCExtendContract",
+///                        .isPossible = [contract] { return !contract->IsExtended(); },
+///                        .grant = [contract] { return contract->Extend(); }});
+///
+/// The functions hold the object that the reward is for, never `this`: when the advert ends, the screen or the cell may
+/// show another one, or none.
+struct RewardOffer {
+    static constexpr int AdvertOnly = -1;
+
+    /// Of the advert. An offer without one offers nothing.
+    std::string placement = {};
+    /// What the tickets are noted under, if not the same.
+    std::string ticketPlacement = {};
+    int tickets = 1;
+    /// Asked in each frame, before paying, and again when the advert has ended. Without it: always.
+    std::function<bool()> isPossible = {};
+    /// Saves the reward in one commit with the tickets, as the `write` of `Wallet::UseTickets`; false undoes both.
+    std::function<bool()> grant = {};
+    /// After that commit: analytics, and rewards that have no row.
+    std::function<void()> afterwards = {};
+    /// The button stays while there is no advert.
+    bool staysWithoutAdvert = false;
+
+    bool IsPossible() const { return !placement.empty() && (!isPossible || isPossible()); }
+    /// Tickets, whenever the player has enough.
+    SpendMode Mode() const;
+    /// Possible, and tickets or an advert can pay for it now.
+    bool IsAvailable() const;
+    /// What a tap does. Tickets give the reward at once, an advert in the frame after it was watched.
+    void Take() const;
+
+    /// The save was replaced: adverts that still run were for things that are gone.
+    static void DropRunningAdverts();
+};
+
+}  // namespace Korvane::Tessivar::Game
