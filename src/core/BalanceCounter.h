@@ -24,8 +24,8 @@ class IncomeTimers;
 class NotifierContainer;
 class OwnedBusinesses;
 
-/// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to the
-/// parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
+/// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
+/// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
 class BalanceCounter : public LongLivedComponent<BalanceCounter>, public Wallet {
 public:
     using Businesses = std::vector<std::shared_ptr<IBusiness>>;
@@ -145,7 +145,6 @@ public:
     int BonusSlots() const;
     /// How many businesses the player may own.
     int SlotsLimit() const;
-    const std::vector<std::shared_ptr<BuySlotInfo>>& BoughtSlots() const { return _slots.Bought(); }
     /// Pays for a slot, which comes after its time. False, and nothing happens, when the balance does not cover it, it
     /// is owned already or another one is on its way.
     bool BuySlot(const std::shared_ptr<BuySlotInfo>& slot);

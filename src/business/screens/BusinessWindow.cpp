@@ -8,6 +8,7 @@
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/economy/BusinessSlots.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
@@ -98,7 +99,7 @@ void BusinessWindow::Follow() {
 }
 
 bool BusinessWindow::HasSlotsForSale() {
-    const auto bought = BalanceCounter::Instance->BoughtSlots().size();
+    const auto bought = BalanceCounter::Instance->Slots().Bought().size();
     return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 

@@ -42,8 +42,7 @@ int BusinessSlots::Bonus() const {
 }
 
 int BusinessSlots::Limit() const {
-    return SettingsContainer::Instance->DefaultBusinessesSlotsNumber() +
-           static_cast<int>(_bought.size()) + Bonus();
+    return SettingsContainer::Instance->DefaultBusinessesSlotsNumber() + static_cast<int>(_bought.size()) + Bonus();
 }
 
 TimeSpan BusinessSlots::RemainingTime() const {
@@ -67,8 +66,9 @@ bool BusinessSlots::Buy(const std::shared_ptr<BuySlotInfo>& slot) {
             _expandingStartTime = now;
             _economy.OnBusinessSlotsInfoChanged.Raise();
         });
-        return Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?, SLOTS_EXPANDING_START_TIME = ?",
-                                         slot->ID(), DataBase::UnixMillis(now)) == 1;
+        return Database().ExecuteCommand(
+                   "UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?, SLOTS_EXPANDING_START_TIME = ?", slot->ID(),
+                   DataBase::UnixMillis(now)) == 1;
     });
 }
 
@@ -79,7 +79,8 @@ bool BusinessSlots::Complete(int slotId) {
         if (slot && !AddBoughtSlotToDB(slot)) return false;
         Database().AfterCommit([this, slot] {
             _expandingID = None;
-            if (slot) FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
+            if (slot)
+                FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
             _economy.OnBusinessSlotsInfoChanged.Raise();
             _economy.OnBusinessInfoChanged.Raise();
         });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/loading/LoadedGame.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
@@ -10,7 +11,6 @@
 #include "shell/payment/RewardOffer.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ScreenTimeHandler.h"
-#include "core/loading/LoadedGame.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
