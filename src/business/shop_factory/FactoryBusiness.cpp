@@ -31,7 +31,7 @@ std::unique_ptr<Taxes::ITax> MakeTax(StagedBusinessInfo& info) {
 }
 
 const SavedBusinesses::Kind saved(BusinessType::Factory, [](DatabaseService& database, SavedBusinesses::List& list) {
-    SavedBusinesses::Build(StagedBusiness::ReadRows(database, DataBase::FACTORY_ID), list,
+    SavedBusinesses::Build(StagedBusiness::ReadRows(database, FACTORY_ID), list,
                            [](const auto& row) { return MakeFactory(row.Level == 1 ? 0 : 1, row); });
 });
 
@@ -48,7 +48,7 @@ const BusinessKind::Registered kind(BusinessType::Factory,
 }  // namespace
 
 int FactoryBusinessInfo::RowType() const {
-    return DataBase::FACTORY_ID;
+    return FACTORY_ID;
 }
 
 FactoryBusiness::FactoryBusiness(std::unique_ptr<FactoryBusinessInfo> info)

@@ -26,7 +26,7 @@ std::unique_ptr<Taxes::ITax> MakeTax(StagedBusinessInfo&) {
 }
 
 const SavedBusinesses::Kind saved(BusinessType::Shop, [](DatabaseService& database, SavedBusinesses::List& list) {
-    SavedBusinesses::Build(StagedBusiness::ReadRows(database, DataBase::SHOP_ID), list,
+    SavedBusinesses::Build(StagedBusiness::ReadRows(database, SHOP_ID), list,
                            [](const auto& row) { return MakeShop(row.Level - 1, row); });
 });
 
@@ -42,7 +42,7 @@ const BusinessKind::Registered kind(BusinessType::Shop,
 }  // namespace
 
 int ShopBusinessInfo::RowType() const {
-    return DataBase::SHOP_ID;
+    return SHOP_ID;
 }
 
 ShopBusiness::ShopBusiness(std::unique_ptr<ShopBusinessInfo> info) : StagedBusiness(std::move(info), MakeTax) {}
