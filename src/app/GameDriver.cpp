@@ -6,8 +6,8 @@
 #include <iostream>
 #include <vector>
 
-#include "core/loading/StartUp.h"
 #include "app/ScreenSearch.h"
+#include "core/loading/StartUp.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
