@@ -33,9 +33,29 @@ function(precompile target)
     target_precompile_headers(${target} PRIVATE ${ARGN})
     # A precompiled header differs from build to build. What it was made of tells the compiler cache that it is the same,
     # also in another checkout.
-    file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${ARGN}")
+    set(contents ${ARGN})
+    string(REGEX MATCHALL "engine/[^>]+" waiting "${ARGN}")
+    while(waiting)
+        list(POP_FRONT waiting header)
+        if(header IN_LIST contents)
+            continue()
+        endif()
+        set(path ${CMAKE_SOURCE_DIR}/src/${header})
+        set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${path})
+        file(SHA1 ${path} sum)
+        list(APPEND contents ${header} ${sum})
+        file(STRINGS ${path} includes REGEX "^#include \"")
+        string(REGEX MATCHALL "engine/[^\"]+" included "${includes}")
+        list(APPEND waiting ${included})
+    endwhile()
+    file(WRITE ${CMAKE_CURRENT_BINARY_DIR}/CMakeFiles/${target}.dir/cmake_pch.hxx.gch.sum "${contents}")
 endfunction()
 
 set(COMMON_HEADERS
     <algorithm> <array> <charconv> <cmath> <coroutine> <functional> <limits> <map> <memory> <mutex> <numeric> <optional>
     <set> <span> <stdexcept> <string> <string_view> <unordered_map> <utility> <variant> <vector>)
+
+# What nearly every source of the game needs of the engine, and what seldom changes.
+set(ENGINE_HEADERS
+    <engine/base/Log.h> <engine/scene/ComponentTypes.h> <engine/tasks/Task.h> <engine/text/Format.h> <engine/time/Clock.h>
+    <engine/ui/Box.h> <engine/ui/Button.h> <engine/ui/Image.h> <engine/ui/Label.h> <engine/ui/View.h>)
