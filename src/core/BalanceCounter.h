@@ -24,8 +24,8 @@ class IncomeTimers;
 class NotifierContainer;
 class OwnedBusinesses;
 
-/// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to the
-/// parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
+/// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
+/// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
 class BalanceCounter : public LongLivedComponent<BalanceCounter>, public Wallet {
 public:
     using Businesses = std::vector<std::shared_ptr<IBusiness>>;

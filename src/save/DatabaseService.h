@@ -18,10 +18,6 @@
 #include "save/Columns.h"
 #include "save/SqlValue.h"
 
-namespace Korvane::Tessivar::Game {
-class BuySlotInfo;
-}  // namespace Korvane::Tessivar::Game
-
 namespace Korvane::Tessivar::DataBase {
 
 class Connection;
@@ -38,9 +34,6 @@ class SqlError;
 /// result; nothing is thrown. While the file is closed nothing runs and nothing is logged.
 class DatabaseService : public Services::IGameService, public Subscriber {
 public:
-    static constexpr int SHOP_ID = 0;
-    static constexpr int FACTORY_ID = 1;
-
     DatabaseService();
     ~DatabaseService() override;
 
@@ -144,17 +137,6 @@ public:
     /// Erases the player's progress from the file in one transaction: empties every table that no feature keeps, runs
     /// each feature's `wipe`, then `also`. False when nothing was erased. Memory follows through `LoadedGame`.
     bool ClearProgress(const std::function<void()>& also = {});
-
-    // The columns of the player's row that have one writer each.
-    void UpdateSlotsExpandingStartTime(UtcTime startTime);
-    /// -1 when no slot is being expanded.
-    void UpdateSlotIdExpanding(int expandingSlotId);
-    void UpdatePurchasedNoAdsEndTime(UtcTime noAdsEndTime, bool isLifetime);
-    void UpdateTicketBalanceInDatabase(int ticketBalance);
-
-    std::vector<std::shared_ptr<Game::BuySlotInfo>> BoughtSlots;
-    /// The list follows once the row is written. A slot is listed once.
-    void AddBoughtSlotToDB(const std::shared_ptr<Game::BuySlotInfo>& slot);
 
 private:
     template <class... Values>

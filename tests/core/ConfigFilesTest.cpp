@@ -15,8 +15,8 @@
 #include "markets/real_estate/RealEstateBuildingInfo.h"
 #include "markets/stocks/StockInfo.h"
 #include "possessions/ItemsContainer.h"
-#include "possessions/nfts/NFTInfo.h"
 #include "possessions/islands/IslandInfo.h"
+#include "possessions/nfts/NFTInfo.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;

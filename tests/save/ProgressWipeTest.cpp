@@ -1,5 +1,4 @@
 #include "business/construction/ConstructionRows.h"
-#include "business/framework/BuySlotInfo.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -108,14 +107,9 @@ TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
     EXPECT_GT(statement, 50);
 }
 
-TEST_F(ProgressWipeTest, SlotsAndCarsAreListedOnceTheirRowIsWritten) {
+TEST_F(ProgressWipeTest, CarsAreListedOnceTheirRowIsWritten) {
     Open();
     const auto car = Game::Settings::retroCarsContainer->Cars().at(0);
-    const auto slot = std::make_shared<Game::BuySlotInfo>();
-    Database().AddBoughtSlotToDB(slot);
-    ExpectLog("General execution error: UNIQUE constraint failed");
-    Database().AddBoughtSlotToDB(slot);
-    EXPECT_EQ(Database().BoughtSlots.size(), 1u);
 
     EXPECT_FALSE(
         Database().TryRunInTransaction([&] { return Game::SavedRetroCars::AddRetroCarToDB(Database(), car), false; }));
@@ -131,8 +125,8 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     Clock::SetTimeZone("Europe/Moscow");
     Open();
     const UtcTime evening(2026, 1, 5, 15);
-    Database().UpdateSlotsExpandingStartTime(evening);
-    Database().UpdatePurchasedNoAdsEndTime(evening, true);
+    Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?, NO_ADS_END_TIME = ?",
+                              UnixMillis(evening), LocalTicks(evening));
     EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT SLOTS_EXPANDING_START_TIME FROM PLAYER_TABLE"),
               ToUnixMilliseconds(evening));
     EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT NO_ADS_END_TIME FROM PLAYER_TABLE"),
@@ -144,7 +138,6 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     EXPECT_EQ(player.ExpandingSlotsStartTime, evening);
     EXPECT_EQ(player.NoAdsEndTime, evening);
-    EXPECT_TRUE(player.NoAdsLifetime);
 
     Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
     UniqueProjectState project;

@@ -8,13 +8,13 @@
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/economy/BusinessSlots.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Theme.h"
 #include "online/FirebaseService.h"
-#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
@@ -99,7 +99,7 @@ void BusinessWindow::Follow() {
 }
 
 bool BusinessWindow::HasSlotsForSale() {
-    const auto bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
+    const auto bought = BalanceCounter::Instance->Slots().Bought().size();
     return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 

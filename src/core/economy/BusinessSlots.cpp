@@ -42,8 +42,7 @@ int BusinessSlots::Bonus() const {
 }
 
 int BusinessSlots::Limit() const {
-    return SettingsContainer::Instance->DefaultBusinessesSlotsNumber() +
-           static_cast<int>(Database().BoughtSlots.size()) + Bonus();
+    return SettingsContainer::Instance->DefaultBusinessesSlotsNumber() + static_cast<int>(_bought.size()) + Bonus();
 }
 
 TimeSpan BusinessSlots::RemainingTime() const {
@@ -59,8 +58,7 @@ double BusinessSlots::Progress() const {
 }
 
 bool BusinessSlots::Buy(const std::shared_ptr<BuySlotInfo>& slot) {
-    const auto& bought = Database().BoughtSlots;
-    if (_expandingID != None || std::ranges::find(bought, slot) != bought.end()) return false;
+    if (_expandingID != None || std::ranges::find(_bought, slot) != _bought.end()) return false;
     return _economy.Buy(slot->Price(), [&] {
         const UtcTime now = Clock::UtcNow();
         Database().AfterCommit([this, slot, now] {
@@ -68,24 +66,34 @@ bool BusinessSlots::Buy(const std::shared_ptr<BuySlotInfo>& slot) {
             _expandingStartTime = now;
             _economy.OnBusinessSlotsInfoChanged.Raise();
         });
-        return Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?, SLOTS_EXPANDING_START_TIME = ?",
-                                         slot->ID(), DataBase::UnixMillis(now)) == 1;
+        return Database().ExecuteCommand(
+                   "UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?, SLOTS_EXPANDING_START_TIME = ?", slot->ID(),
+                   DataBase::UnixMillis(now)) == 1;
     });
 }
 
 bool BusinessSlots::Complete(int slotId) {
     if (_expandingID == None || slotId != _expandingID) return false;
     const auto slot = FindSlot(slotId);
-    return Database().RunInTransaction([&] {
-        Database().UpdateSlotIdExpanding(None);
-        if (slot) Database().AddBoughtSlotToDB(slot);
+    return Database().TryRunInTransaction([&] {
+        if (slot && !AddBoughtSlotToDB(slot)) return false;
         Database().AfterCommit([this, slot] {
             _expandingID = None;
-            if (slot) FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
+            if (slot)
+                FirebaseService::SendSimpleMessageToAll(FormatInvariant("business_slot{0}_buy", slot->SlotNumber()));
             _economy.OnBusinessSlotsInfoChanged.Raise();
             _economy.OnBusinessInfoChanged.Raise();
         });
+        return Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOT_ID_EXPANDING = ?", None) == 1;
     });
+}
+
+bool BusinessSlots::AddBoughtSlotToDB(const std::shared_ptr<BuySlotInfo>& slot) {
+    const int added = Database().ExecuteCommand(
+        "INSERT OR IGNORE INTO BOUGHT_BUSINESS_SLOTS_TABLE (COLUMN_SLOT_ID, SLOT_PRICE) VALUES (?, ?)", slot->ID(),
+        DataBase::Fraction(slot->Price()));
+    if (added > 0) Database().AfterCommit([this, slot] { _bought.push_back(slot); });
+    return added >= 0;
 }
 
 void BusinessSlots::CompleteWhenDue() {
@@ -96,10 +104,10 @@ void BusinessSlots::CompleteWhenDue() {
 void BusinessSlots::Load(int expandingID, UtcTime expandingStartTime) {
     _expandingID = expandingID;
     _expandingStartTime = expandingStartTime;
-    Database().BoughtSlots.clear();
+    _bought.clear();
     for (const auto& row : Database().Query<DataBase::BoughtSlotsDataTable>(
              "SELECT * FROM BOUGHT_BUSINESS_SLOTS_TABLE ORDER BY COLUMN_SLOT_ID")) {
-        if (const auto slot = FindSlot(row.ID)) Database().BoughtSlots.push_back(slot);
+        if (const auto slot = FindSlot(row.ID)) _bought.push_back(slot);
     }
 }
 

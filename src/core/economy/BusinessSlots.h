@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/base/Names.h"
 #include "engine/base/Subscriber.h"
@@ -18,6 +19,7 @@ public:
 
     int Bonus() const;
     int Limit() const;
+    const std::vector<std::shared_ptr<BuySlotInfo>>& Bought() const { return _bought; }
     const int& ExpandingID() const { return _expandingID; }
     const UtcTime& ExpandingStartTime() const { return _expandingStartTime; }
     TimeSpan RemainingTime() const;
@@ -31,7 +33,10 @@ public:
     void Load(int expandingID, UtcTime expandingStartTime);
 
 private:
+    bool AddBoughtSlotToDB(const std::shared_ptr<BuySlotInfo>& slot);
+
     BalanceCounter& _economy;
+    std::vector<std::shared_ptr<BuySlotInfo>> _bought;
     int _expandingID;
     UtcTime _expandingStartTime;
 };

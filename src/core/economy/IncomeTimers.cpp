@@ -177,7 +177,8 @@ void IncomeTimers::ClampFutureTimes() {
     };
     const bool wasBusinessTimeAhead = clamp(_businessesPaidUntil, SaveBusinessTime);
     const bool wasDividendTimeAhead = clamp(_dividendsPaidUntil, SaveDividendTime);
-    if (wasBusinessTimeAhead || wasDividendTimeAhead) FirebaseService::SendSimpleMessageToAll("income_timestamp_clamped");
+    if (wasBusinessTimeAhead || wasDividendTimeAhead)
+        FirebaseService::SendSimpleMessageToAll("income_timestamp_clamped");
 }
 
 void IncomeTimers::RepairNegativeBalance() {

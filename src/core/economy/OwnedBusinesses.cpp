@@ -54,7 +54,8 @@ bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessI
         if (!info.AddToDB(database)) return false;
         if (info.Type() == BusinessType::Bank) {
             for (const char* name : {"bank_compensation_available", "bank_new_income"})
-                GameServices::Get<Services::PrefsService>()->SetBoolValue(FormatInvariant("{0}_{1}", name, info.Id()), true);
+                GameServices::Get<Services::PrefsService>()->SetBoolValue(FormatInvariant("{0}_{1}", name, info.Id()),
+                                                                          true);
         }
         database.AfterCommit([this, business] {
             _all.insert(_all.begin(), business);
@@ -119,7 +120,8 @@ void OwnedBusinesses::StopUnpaid() {
         if (!taxed || taxed->Status() == BusinessStatus::Stopped || !taxed->IsTaxPaymentExpired()) continue;
         Stop(business);
         taxed->SetStatus(BusinessStatus::Stopped);
-        Services::FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", NameOf(business->GetBusinessType()));
+        Services::FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type",
+                                                          NameOf(business->GetBusinessType()));
     }
 }
 

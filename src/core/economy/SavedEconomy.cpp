@@ -50,9 +50,9 @@ void LoadPlayer(DatabaseService& database) {
     BalanceCounter& economy = Economy();
     economy.Timers().Load(player.SavedTimeStamp, player.StocksSavedTimeStamp);
     economy.LoadFunds({player.Balance,
-               player.TicketBalance,
-               {stats.EarnedInClicker, stats.EarnedInBusiness, stats.EarnedOnRealState, stats.EarnedOnDividend,
-                stats.EarnedOnStocksSelling, stats.EarnedOnCryptoSelling, stats.EarnedOnJewelrySelling}});
+                       player.TicketBalance,
+                       {stats.EarnedInClicker, stats.EarnedInBusiness, stats.EarnedOnRealState, stats.EarnedOnDividend,
+                        stats.EarnedOnStocksSelling, stats.EarnedOnCryptoSelling, stats.EarnedOnJewelrySelling}});
     economy.PrimaryCarID = player.PrimaryCarId;
     economy.PrimaryAircraftID = player.PrimaryAircraftId;
     economy.AllBooster().Load(player.BoosterAllActive, player.BoosterAllTimeLeft);
@@ -109,15 +109,17 @@ void FinishLoading(DatabaseService&) {
 }
 
 const SavedFeature::Registered savedPlayer({.name = "player",
-                                       .stage = LoadStage::Economy,
-                                       .keptTables = {"PLAYER_TABLE"},
-                                       .load = LoadPlayer,
-                                       .wipe = ClearPlayerTableData});
+                                            .stage = LoadStage::Economy,
+                                            .keptTables = {"PLAYER_TABLE"},
+                                            .load = LoadPlayer,
+                                            .wipe = ClearPlayerTableData});
 const SavedFeature::Registered savedBusinesses({.name = "businesses",
-                                           .stage = LoadStage::Businesses,
-                                           .load = LoadBusinesses,
-                                           .release = ReleaseBusinesses,
-                                           .wipe = [](DatabaseService&) { GameData::MaxReachedBusinessesCount = 0; }});
+                                                .stage = LoadStage::Businesses,
+                                                .load = LoadBusinesses,
+                                                .release = ReleaseBusinesses,
+                                                .wipe = [](DatabaseService&) {
+                                                    GameData::MaxReachedBusinessesCount = 0;
+                                                }});
 // The markets' loaders still see whether taxes were ever on before this start.
 const SavedFeature::Registered savedTaxHistory({.name = "economy", .stage = LoadStage::Last, .load = FinishLoading});
 

@@ -10,7 +10,6 @@
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
-#include "save/GameData.h"
 #include "markets/coins/SavedCoins.h"
 #include "markets/real_estate/SavedRealEstate.h"
 #include "markets/stocks/SavedStocks.h"
@@ -18,6 +17,7 @@
 #include "possessions/islands/SavedIslands.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
 #include "possessions/vehicles/SavedVehicles.h"
+#include "save/GameData.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -141,7 +141,8 @@ TEST_F(IncomeTimersTest, RentAndDividendsShareTheCommitOfTheirStep) {
     EXPECT_EQ(commits, 2);
     EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT EARNED_ON_REAL_ESTATE FROM STATS_TABLE"), 200, 0.01);
     EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT EARNED_ON_DIVIDEND FROM STATS_TABLE"), 200, 0.01);
-    EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT BALANCE FROM PLAYER_TABLE") - balance, 2 * PerHour + 400, 0.02);
+    EXPECT_NEAR(Database().ExecuteScalar<double>("SELECT BALANCE FROM PLAYER_TABLE") - balance, 2 * PerHour + 400,
+                0.02);
 }
 
 // The tick ended what had ended during the sleep, and the step after it no longer knew of it.

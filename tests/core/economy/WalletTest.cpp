@@ -112,9 +112,8 @@ TEST_F(WalletTest, BusinessWhoseRowStaysIsNotRefunded) {
     Database().ExecuteCommand(
         "CREATE TRIGGER STAYS BEFORE DELETE ON SHOPS_FACTORIES_TABLE BEGIN SELECT RAISE(ABORT, 'it stays'); END");
     const auto close = [&] {
-        return Economy().UseTickets(1, "Close", [&] {
-            return Economy().Receive(50, [&] { return Economy().CloseBusiness(shop); });
-        });
+        return Economy().UseTickets(
+            1, "Close", [&] { return Economy().Receive(50, [&] { return Economy().CloseBusiness(shop); }); });
     };
     ExpectLog("it stays");
     EXPECT_FALSE(close());

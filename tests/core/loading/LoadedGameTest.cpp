@@ -1,8 +1,8 @@
 #include "core/PrefsService.h"
+#include "core/economy/OwnedBusinesses.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/GameData.h"
-#include "core/economy/OwnedBusinesses.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;
