@@ -46,9 +46,8 @@ bool Wait::SkipForTickets() {
 }
 
 std::function<bool()> Wait::Skip() {
-    return [wait = Ref<Wait>(this), period = Current()] {
-        return wait && wait->Current() == period && wait->Complete();
-    };
+    return
+        [wait = Ref<Wait>(this), period = Current()] { return wait && wait->Current() == period && wait->Complete(); };
 }
 
 std::string Wait::AdvertPlacement() const {

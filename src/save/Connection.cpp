@@ -263,8 +263,7 @@ void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values
             auto* row = static_cast<std::byte*>(next());
             for (std::size_t i = 0; i < columns.size(); ++i) {
                 const SQLite::Column value = statement.getColumn(static_cast<int>(i));
-                if (columns[i] && !value.isNull())
-                    Store(value, columns[i]->type, row + columns[i]->offset, columns[i]);
+                if (columns[i] && !value.isNull()) Store(value, columns[i]->type, row + columns[i]->offset, columns[i]);
             }
             // Only now: a duration depends on the rest of the row.
             for (std::size_t i = 0; i < columns.size(); ++i) {

@@ -13,7 +13,8 @@ namespace Korvane::Tessivar::Game {
 
 class IBusiness;
 
-/// What the rest of the game has to know of a kind of business. Each kind says it once, in the source file of its model:
+/// What the rest of the game has to know of a kind of business. Each kind says it once, in the source file of its
+/// model:
 ///
 ///     const BusinessKind::Registered kind(BusinessType::Taxi, {
 ///         .name = "taxi_business",

@@ -54,8 +54,8 @@ protected:
     bool Collect(double income, auto change) { return this->CollectChange(income, On(change)); }
 
     /// What a part of the income step earns before tax; no wait ends within it. Override it where the income is not
-    /// `HourlyProfit` throughout or time leaves its marks (cars wear out). It runs as the `change` of an operation, maybe
-    /// several times before the commit; throw when a further row cannot be written.
+    /// `HourlyProfit` throughout or time leaves its marks (cars wear out). It runs as the `change` of an operation,
+    /// maybe several times before the commit; throw when a further row cannot be written.
     virtual double Earn(RowType& /*row*/, const IncomeInterval& part) { return part.Earned(this->HourlyProfit()); }
 
     /// For the constructor alone. The next change saves it.

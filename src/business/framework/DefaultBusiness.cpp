@@ -5,9 +5,9 @@
 
 #include "business/framework/TaxRegular.h"
 #include "business/framework/TaxSimple.h"
+#include "business/mergers/ConditionContainer.h"
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
-#include "business/mergers/ConditionContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
@@ -174,7 +174,8 @@ bool DefaultBusiness::RemoveBusiness() {
     return !_hasEnded && Database().TryRunInTransaction([this] {
         if (!OnClosing() || !_info->Delete()) return false;
         for (const std::string& table : _terms.childTables) {
-            if (Database().ExecuteCommand("DELETE FROM " + table + " WHERE OWNER_ID = ?", Common().Id) < 0) return false;
+            if (Database().ExecuteCommand("DELETE FROM " + table + " WHERE OWNER_ID = ?", Common().Id) < 0)
+                return false;
         }
         AfterCommit([this] {
             Stop();

@@ -4,8 +4,8 @@
 #include <cmath>
 #include <stdexcept>
 
-#include "core/BalanceCounter.h"
 #include "business/mergers/ConditionContainer.h"
+#include "core/BalanceCounter.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -40,7 +40,8 @@ public:
         : UpgradingBusiness(
               {.type = BusinessType::Shop, .hasBooster = true, .childTables = {"TAXI_TRANSPORTATION_CARS_TABLE"}}, {},
               "Depot") {}
-    using UpgradingBusiness::BeginUpgrade, UpgradingBusiness::Buy, UpgradingBusiness::Change, UpgradingBusiness::Collect;
+    using UpgradingBusiness::BeginUpgrade, UpgradingBusiness::Buy, UpgradingBusiness::Change,
+        UpgradingBusiness::Collect;
 
     bool Teach(int lessons) {
         return Change([&](DepotRow& row) {
