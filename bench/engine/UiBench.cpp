@@ -25,6 +25,7 @@ public:
         Layouts::SetFolder("assets/layouts");
         Pictures::AddFolder(Device::PicturesFolder());
         Screen::Open(Display::OpenInMemory(1080, 2400));
+        Screen::DrawEachFrame();
         root = &Scenes::AddRoot("root");
         root->GetBox();
         Open();

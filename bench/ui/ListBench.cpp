@@ -55,6 +55,7 @@ void ScrollAListOf10000Rows(benchmark::State& state) {
     Theme::Load("assets/theme.json");
     Pictures::AddFolder(Device::PicturesFolder());
     Screen::Open(Display::OpenInMemory(1080, 2400));
+    Screen::DrawEachFrame();
     Rows rows;
     {
         SceneObject& root = Scenes::AddRoot("root");

@@ -47,6 +47,13 @@ void Game::Start(const Options& options) {
     } else {
         Screen::Open(Display::OpenInMemory(options.width, options.height));
     }
+    if (options.drawsEachFrame) Screen::DrawEachFrame();
+    if (options.coveredTop > 0 || options.coveredBottom > 0) {
+        // A window may be smaller than what was asked for.
+        const int top = options.coveredTop * Device::ScreenHeight() / options.height;
+        const int bottom = options.coveredBottom * Device::ScreenHeight() / options.height;
+        Device::SetSafeArea({0, top, Device::ScreenWidth(), Device::ScreenHeight() - top - bottom});
+    }
     Device::SetRefreshRates(Screen::GetDisplay()->RefreshRates());
 
     if (IsOpenAlready()) return Korvane::Tessivar::Game::AlreadyOpenScreen::ShowAndEnd();

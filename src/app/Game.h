@@ -15,8 +15,13 @@ public:
         std::string locale;
         int width = 1080;
         int height = 2400;
-        /// Without a window the game draws into memory.
+        /// Pixels that the phone's own bars cover.
+        int coveredTop = 0;
+        int coveredBottom = 0;
+        /// Without a window the game draws into memory, and only when a picture is taken.
         bool hasWindow = false;
+        /// Also without a window: to measure drawing.
+        bool drawsEachFrame = false;
     };
 
     static void Start(const Options& options);

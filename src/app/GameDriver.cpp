@@ -2,9 +2,11 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <iostream>
 #include <vector>
 
+#include "app/ScreenSearch.h"
 #include "core/loading/StartUp.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
@@ -14,7 +16,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
-#include "engine/ui/ScrollView.h"
+#include "engine/ui/Widget.h"
 #include "platform/consent/ConsentManager.h"
 #include "shell/windows/ScreenManager.h"
 
@@ -23,27 +25,10 @@ using namespace Korvane::Tessivar::Game;
 
 namespace {
 
-/// Everything of this name that is shown, below `parent`.
-void Collect(SceneObject& parent, std::string_view id, std::vector<SceneObject*>& found) {
-    if (!parent.IsShown()) return;
-    const std::size_t slash = id.find('/');
-    const std::string_view outer = id.substr(0, slash);
-    if (parent.Name() == outer) {
-        if (slash == std::string_view::npos) {
-            found.push_back(&parent);
-        } else {
-            for (const auto& child : parent.Children())
-                Collect(*child, id.substr(slash + 1), found);
-        }
-    }
-    for (const auto& child : parent.Children())
-        Collect(*child, id, found);
-}
+constexpr double Frame = 1.0 / 60;
 
 std::vector<SceneObject*> FindShown(std::string_view id) {
-    std::vector<SceneObject*> found;
-    for (SceneObject* root : Scenes::Roots())
-        Collect(*root, id, found);
+    std::vector<SceneObject*> found = ScreenSearch::FindShown(id);
     if (!found.empty()) return found;
     const bool exists = Scenes::Find(id) != nullptr;
     throw DriverError("\"" + std::string(id) + "\" is " + (exists ? "hidden" : "not on this screen"));
@@ -53,14 +38,6 @@ bool IsInside(const SceneObject* object, const SceneObject& branch) {
     while (object && object != &branch)
         object = object->Parent();
     return object != nullptr;
-}
-
-/// A player scrolls to what he wants to touch.
-void ScrollTo(SceneObject& object) {
-    for (const SceneObject* parent = object.Parent(); parent; parent = parent->Parent()) {
-        if (ScrollView* scroll = parent->Get<ScrollView>()) scroll->Reveal(object.GetBox());
-    }
-    Screen::RebuildNow();
 }
 
 Point Middle(SceneObject& object) {
@@ -81,10 +58,10 @@ std::string_view NextWord(std::string_view& text) {
     return word;
 }
 
-double ToNumber(std::string_view text, std::string_view command) {
+double ToNumber(std::string_view text, std::string_view command, double least = 0) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size() || !(number >= 0)) {
+    if (error != std::errc() || end != text.data() + text.size() || !(number >= least) || std::isinf(number)) {
         throw DriverError("\"" + std::string(command) + "\" needs a number");
     }
     return number;
@@ -112,6 +89,16 @@ void GameDriver::RunCommand(std::string_view command) {
     if (object.empty()) throw DriverError("\"" + std::string(command) + "\" is no command that names something");
     if (verb == "tap") return Tap(object, rest.empty() ? 1 : static_cast<int>(ToNumber(NextWord(rest), command)));
     if (verb == "type") return Type(object, rest);
+    if (verb == "drag") {
+        constexpr double Furthest = 1e5;
+        const auto right = static_cast<float>(ToNumber(NextWord(rest), command, -Furthest));
+        const auto down = static_cast<float>(ToNumber(NextWord(rest), command, -Furthest));
+        return rest.empty() ? Drag(object, {right, down}) : Drag(object, {right, down}, ToNumber(rest, command));
+    }
+    if (verb == "reveal") {
+        Reveal(object);
+        return;
+    }
     if (verb == "open") return Open(object);
     if (verb == "shot") return Shot(std::string(object));
     if (verb == "print") {
@@ -128,10 +115,31 @@ void GameDriver::Tap(std::string_view id, int count) {
     for (int i = 0; i < count; ++i) {
         const Point place = Middle(Touchable(id));
         Input::PointerDown(place);
-        Wait(1.0 / 60);
+        Wait(Frame);
         Input::PointerUp(place);
-        Wait(1.0 / 60);
+        Wait(Frame);
     }
+}
+
+void GameDriver::Drag(std::string_view id, Point by, double seconds) {
+    const Point from = Middle(Reveal(id));
+    Input::PointerDown(from);
+    const int frames = std::max(2, static_cast<int>(seconds / Frame));
+    for (int i = 1; i <= frames; ++i) {
+        Wait(Frame);
+        Input::PointerMove(from + by * (static_cast<float>(i) / static_cast<float>(frames)));
+    }
+    Input::PointerUp(from + by);
+    Wait(Frame);
+}
+
+SceneObject& GameDriver::Reveal(std::string_view id) {
+    const std::vector<SceneObject*> found = FindShown(id);
+    const auto seen = std::ranges::find_if(
+        found, [](SceneObject* object) { return IsInside(Input::FindSolid(Middle(*object)), *object); });
+    SceneObject& object = seen != found.end() ? **seen : *found.front();
+    ScreenSearch::Reveal(object);
+    return object;
 }
 
 void GameDriver::Type(std::string_view id, std::string_view text) {
@@ -140,7 +148,7 @@ void GameDriver::Type(std::string_view id, std::string_view text) {
     Input::Text(text);
     // Puts the keyboard away.
     Input::KeyDown({Key::Back});
-    Wait(1.0 / 60);
+    Wait(Frame);
 }
 
 void GameDriver::Wait(double seconds) {
@@ -148,7 +156,7 @@ void GameDriver::Wait(double seconds) {
     constexpr double Moving = 5;
     double passed = 0;
     while (passed < seconds) {
-        const double frame = std::min(seconds - passed, passed < Moving ? 1.0 / 60 : 0.5);
+        const double frame = std::min(seconds - passed, passed < Moving ? Frame : 0.5);
         Clock::Advance(TimeSpan::FromSeconds(frame));
         FrameLoop::Step();
         passed += frame;
@@ -176,8 +184,7 @@ std::string GameDriver::Text(std::string_view id) const {
 }
 
 void GameDriver::Shot(const std::string& file) {
-    Screen::Refresh();
-    if (!Screen::GetDisplay()->SavePng(file)) throw DriverError("Can't write " + file);
+    if (!Screen::Pixels().SavePng(file)) throw DriverError("Can't write " + file);
 }
 
 void GameDriver::Close() {
@@ -193,7 +200,7 @@ void GameDriver::Start() {
         return !ScreenManager::Instance && StartUp::Instance->State() != StartUpState::Failed;
     };
     for (int i = 0; i < MostFrames && isLoading(); ++i) {
-        Wait(1.0 / 60);
+        Wait(Frame);
         FrameLoop::SleepUntil(Clock::RealTime() + 0.001);
     }
     Wait(1);
@@ -204,9 +211,12 @@ SceneObject& GameDriver::Touchable(std::string_view id) {
     for (SceneObject* object : found) {
         if (CanBeTouched(*object)) return *object;
     }
-    for (SceneObject* object : found) {
-        ScrollTo(*object);
-        if (CanBeTouched(*object)) return *object;
+    // Something may float over the edge of a scroll view.
+    for (const float margin : {0.0f, Screen::GetSize().height / 4}) {
+        for (SceneObject* object : found) {
+            ScreenSearch::Reveal(*object, margin);
+            if (CanBeTouched(*object)) return *object;
+        }
     }
     throw DriverError("\"" + std::string(id) + "\" can't be touched: it is covered or takes no taps");
 }

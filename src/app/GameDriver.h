@@ -5,6 +5,7 @@
 #include <string_view>
 
 #include "app/Game.h"
+#include "engine/drawing/Geometry.h"
 
 namespace Engine {
 class SceneObject;
@@ -17,7 +18,8 @@ public:
 };
 
 /// Plays the game as a person would, by the ids of its layouts, in simulated time. Of several things with one id it
-/// takes the first that can be touched; "outer/inner" names one inside another.
+/// takes the first that can be touched; "outer/inner" names one inside another, "list[7]" and "list[Bakery]" a row of a
+/// list (see ScreenSearch). It scrolls to what is out of sight.
 class GameDriver {
 public:
     explicit GameDriver(Game::Options options) : _options(std::move(options)) {}
@@ -27,6 +29,10 @@ public:
     void Run(std::string_view script);
 
     void Tap(std::string_view id, int count = 1);
+    /// Moves a finger from the middle of something by so many theme units, and lets go while it moves.
+    void Drag(std::string_view id, Engine::Point by, double seconds = 0.3);
+    /// Scrolls something into sight.
+    Engine::SceneObject& Reveal(std::string_view id);
     void Type(std::string_view id, std::string_view text);
     /// Lets time pass, frame by frame.
     void Wait(double seconds);

@@ -22,12 +22,18 @@ simulated time, does what was asked and ends.
   --data FOLDER        where the game keeps its files
   --language CODE      language and region of the device, such as de or pt-BR
   --size WIDTHxHEIGHT  of the screen in pixels; 1080x2400 unless told otherwise
+  --safe-area TOP,BOTTOM
+                       pixels that the phone's own bars cover, such as 132,63
   --clock TIME         when the simulated time starts, such as 2026-01-05T10:00
   --open NAME          opens a screen by the name of its layout
   --do COMMANDS        plays, commands separated by ";":
                          tap ID [COUNT]   type ID TEXT   wait SECONDS   open NAME   back
+                         drag ID RIGHT DOWN [SECONDS]    reveal ID
                          print ID         shot FILE.png  close          start
+                       An ID may be a path, "outer/inner", and name a row of a list by its number from 0 or by a
+                       word that it shows: "businessList[7]/name", "businessList[Bakery]". The driver scrolls there.
   --shot FILE.png      saves the screen at the end
+  --draw               draws each frame although nobody sees it, to measure that
   --verbose            prints the whole log
 )";
 
@@ -53,6 +59,14 @@ void ReadSize(const std::string& text, Game::Options& game) {
     }
 }
 
+void ReadSafeArea(const std::string& text, Game::Options& game) {
+    char more = 0;
+    if (std::sscanf(text.c_str(), "%4d,%4d%c", &game.coveredTop, &game.coveredBottom, &more) != 2 ||
+        game.coveredTop < 0 || game.coveredBottom < 0) {
+        throw DriverError("--safe-area needs TOP,BOTTOM in pixels, such as 132,63, not " + text);
+    }
+}
+
 UtcTime ReadClock(const std::string& text) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
     if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d", &year, &month, &day, &hour, &minute) < 3 || year < 1 ||
@@ -71,6 +85,10 @@ Arguments Read(const std::vector<std::string>& words) {
             arguments.isVerbose = true;
             continue;
         }
+        if (option == "--draw") {
+            arguments.game.drawsEachFrame = true;
+            continue;
+        }
         if (i + 1 == words.size()) throw DriverError("\"" + option + "\" is unknown or needs a value; see --help");
         const std::string& value = words[++i];
         if (option == "--data") {
@@ -79,6 +97,8 @@ Arguments Read(const std::vector<std::string>& words) {
             arguments.game.locale = value;
         } else if (option == "--size") {
             ReadSize(value, arguments.game);
+        } else if (option == "--safe-area") {
+            ReadSafeArea(value, arguments.game);
         } else if (option == "--clock") {
             arguments.clock = ReadClock(value);
             arguments.hasClock = true;
@@ -91,6 +111,9 @@ Arguments Read(const std::vector<std::string>& words) {
         } else {
             throw DriverError("There is no option \"" + option + "\"; see --help");
         }
+    }
+    if (arguments.game.coveredTop + arguments.game.coveredBottom > arguments.game.height / 2) {
+        throw DriverError("--safe-area must leave half of the screen");
     }
     if (!shot.empty()) arguments.commands.push_back("shot " + shot);
     return arguments;

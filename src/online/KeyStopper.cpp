@@ -8,7 +8,7 @@ namespace Korvane::Services {
 REGISTER_COMPONENT(KeyStopper);
 
 void KeyStopper::OnShown() {
-    Input::Focus(this, false);
+    Input::Focus(this, Keyboard::None);
 }
 
 }  // namespace Korvane::Services

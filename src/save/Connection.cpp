@@ -178,7 +178,7 @@ struct Connection::Parts {
         : database(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, BusyTimeoutMillis) {}
 
     SQLite::Statement& Prepare(std::string_view sql) {
-        Executing().Raise(sql);
+        Executing().Tell(sql);
         const auto found = prepared.find(sql);
         if (found != prepared.end()) return found->second;
         if (prepared.size() >= MaxPrepared) prepared.clear();
@@ -331,8 +331,18 @@ bool Connection::IsInTransaction() const {
     return sqlite3_get_autocommit(_parts->database.getHandle()) == 0;
 }
 
-Event<std::string_view>& Connection::Executing() {
-    static Event<std::string_view> executing;
+Engine::SubscriptionId StatementWatchers::Subscribe(std::function<void(std::string_view)> watcher) {
+    _watchers.emplace(++_last, std::move(watcher));
+    return _last;
+}
+
+void StatementWatchers::Tell(std::string_view sql) const {
+    for (const auto& [id, watcher] : _watchers)
+        watcher(sql);
+}
+
+StatementWatchers& Connection::Executing() {
+    static StatementWatchers executing;
     return executing;
 }
 

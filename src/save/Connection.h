@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <span>
@@ -30,6 +31,19 @@ public:
 
 private:
     int _code;
+};
+
+/// Hears each statement before it runs. Unlike with an event, an error of a watcher is not kept back: it is the
+/// statement's, as if the disk had failed.
+class StatementWatchers {
+public:
+    Engine::SubscriptionId Subscribe(std::function<void(std::string_view)> watcher);
+    void Unsubscribe(Engine::SubscriptionId id) { _watchers.erase(id); }
+    void Tell(std::string_view sql) const;
+
+private:
+    std::map<Engine::SubscriptionId, std::function<void(std::string_view)>> _watchers;
+    Engine::SubscriptionId _last = 0;
 };
 
 /// An open save file. Every failure throws an `SqlError`. Each text of a statement is prepared once and kept, so texts
@@ -79,9 +93,9 @@ public:
     /// False also after a failure of the disk that has ended the transaction.
     bool IsInTransaction() const;
 
-    /// Raised before each statement of any connection, with its text. For tests and figures; the listener runs no
+    /// Told before each statement of any connection, with its text. For tests and figures; the listener runs no
     /// statement itself.
-    static Event<std::string_view>& Executing();
+    static StatementWatchers& Executing();
 
 private:
     struct Parts;

@@ -5,6 +5,7 @@
 #include "core/BalanceCounter.h"
 #include "engine/storage/Files.h"
 #include "engine/ui/Layouts.h"
+#include "engine/ui/Screen.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ScreenManager.h"
 #include "tests/support/GameTest.h"
@@ -20,12 +21,14 @@ struct Phone {
     const char* name;
     const char* locale;
     int height;
+    int width = 1080;
+    bool isDrawn = false;
 };
 
 class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
     /// The player is as rich as one can get: his figures are the longest.
-    EveryLayoutTest() : GameTest(1080, GetParam().height, GetParam().locale) {
+    EveryLayoutTest() : GameTest(GetParam().width, GetParam().height, GetParam().locale) {
         BalanceCounter::Instance->SetBalance(99999999936127264);
         BalanceCounter::Instance->SetTicketBalance(1234);
     }
@@ -45,6 +48,7 @@ TEST_P(EveryLayoutTest, CanBeReadAndTouched) {
         Settle();
         EXPECT_TRUE(screen->IsShown());
         EXPECT_THAT(FindFaults(*screen), testing::IsEmpty());
+        if (GetParam().isDrawn) Screen::Pixels();
         BackButtonHandler::Instance->BackAll();
         Settle();
     }
@@ -93,7 +97,9 @@ TEST_F(ScreenFaultsTest, FindsWhatAPlayerWouldStumbleOver) {
 INSTANTIATE_TEST_SUITE_P(Screens, EveryLayoutTest,
                          testing::Values(Phone{"EnglishTall", "en-US", 2400}, Phone{"EnglishSmall", "en-US", 1920},
                                          Phone{"GermanTall", "de-DE", 2400}, Phone{"GermanSmall", "de-DE", 1920},
-                                         Phone{"JapaneseTall", "ja-JP", 2400}, Phone{"JapaneseSmall", "ja-JP", 1920}),
+                                         Phone{"JapaneseTall", "ja-JP", 2400}, Phone{"JapaneseSmall", "ja-JP", 1920},
+                                         // Few pixels are enough to find what fails only when it is drawn.
+                                         Phone{"Drawn", "en-US", 480, 216, true}),
                          [](const auto& each) { return std::string(each.param.name); });
 
 }  // namespace

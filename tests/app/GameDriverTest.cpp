@@ -3,6 +3,10 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/List.h"
 #include "tests/support/GameTest.h"
 
 using namespace Engine;
@@ -31,6 +35,36 @@ TEST_F(GameDriverTest, KilledGameKeepsWhatWasSafe) {
     EXPECT_DOUBLE_EQ(BalanceCounter::Instance->Balance, balance);
     EXPECT_TRUE(Preferences::HasKey("safe"));
     EXPECT_FALSE(Preferences::HasKey("lost"));
+}
+
+TEST_F(GameDriverTest, ScrollsToTheRowsOfAListAndDrags) {
+    struct Numbers : Subscriber, ListSource {
+        int GetItemCount() override { return 60; }
+        void SetCell(SceneObject& cell, int index) override {
+            cell.Find("number")->Get<Label>()->SetText("no. " + std::to_string(index));
+            Event<>& clicked = cell.Find("take")->Get<Button>()->Clicked();
+            clicked.Clear();
+            clicked.Subscribe([this, index] { taken.push_back(index); });
+        }
+        std::vector<int> taken;
+    } numbers;
+    SceneObject& screen = Layouts::OpenText(R"(<screen><list id="rows" grow="1"><template id="row">
+        <row height="200"><label id="number"/><button id="take" width="200" height="150"/></row></template></list></screen>)",
+                                            Scenes::AddRoot("over all"));
+    screen.SetActive(true);
+    List& list = *screen.Find("rows")->Get<List>();
+    list.SetSource(numbers);
+    Step();
+
+    EXPECT_EQ(Text("rows[50]/number"), "no. 50");
+    Tap("rows[59]/take");
+    Tap("rows[no. 23]/take");
+    EXPECT_THAT(numbers.taken, testing::ElementsAre(59, 23));
+    EXPECT_THROW(Tap("rows[60]/take"), DriverError);
+
+    const float before = list.Position().y;
+    GameDriver({}).Run("drag rows 0 -600");
+    EXPECT_GT(list.Position().y, before + 500);
 }
 
 TEST_F(GameDriverTest, SaysWhyAPlayerCannotDoSomething) {

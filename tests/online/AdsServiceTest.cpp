@@ -93,7 +93,7 @@ TEST_F(AdsServiceTest, AnErrorAfterTheAdvertCostsNothingElse) {
         throw std::runtime_error("no ears");
     });
     ExpectLog("The reward at RewardedFactoryBoost failed: no hands");
-    ExpectLog("A listener of rewarded adverts failed: no ears");
+    ExpectLog("A listener failed: no ears");
     ads.ShowRewarded(
         [&] {
             ++rewards;

@@ -1,5 +1,6 @@
 #include "tests/support/GameTest.h"
 
+#include "app/ScreenSearch.h"
 #include "core/BalanceCounter.h"
 #include "engine/base/Random.h"
 #include "engine/device/Device.h"
@@ -39,8 +40,7 @@ GameTest::~GameTest() {
 }
 
 bool GameTest::IsShown(std::string_view id) const {
-    const SceneObject* object = Scenes::Find(id);
-    return object && object->IsShown();
+    return !ScreenSearch::FindShown(id).empty();
 }
 
 void GameTest::Reopen(TimeSpan away) {

@@ -8,7 +8,8 @@
 #include "tests/support/ServicesTest.h"
 
 /// The running game without a display: its own data folder, clock and seeded chance, played by the ids of its layouts.
-/// `Calls("firebase")` and its like tell which events the analytics services got.
+/// `Calls("firebase")` and its like tell which events the analytics services got. Ids may be paths such as
+/// "businessList[7]/name", see `GameDriver`. Nothing is drawn until a test asks for `Screen::Pixels()`.
 class GameTest : public ServicesTest {
 public:
     explicit GameTest(int width = 1080, int height = 2400, const std::string& locale = "en-US");
@@ -16,6 +17,8 @@ public:
 
     void Tap(std::string_view id, int count = 1) { _driver.Tap(id, count); }
     void Type(std::string_view id, std::string_view text) { _driver.Type(id, text); }
+    void Drag(std::string_view id, Engine::Point by, double seconds = 0.3) { _driver.Drag(id, by, seconds); }
+    Engine::SceneObject& Reveal(std::string_view id) { return _driver.Reveal(id); }
     void Wait(double seconds) { _driver.Wait(seconds); }
     void Open(std::string_view name) { _driver.Open(name); }
     void Back() { _driver.Back(); }

@@ -3,7 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/loop/FrameLoop.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/PageSwiper.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 
@@ -17,20 +19,23 @@ constexpr float LeastTouchSize = 96;
 struct Control {
     const SceneObject* object;
     Rect place;
+    const ScrollView* scroll;
 };
 
 class Inspector {
 public:
     std::vector<std::string> faults;
 
-    void Visit(const SceneObject& object, bool scrollsSideways) {
+    void Visit(const SceneObject& object, bool scrollsSideways, const ScrollView* scrolledBy) {
         if (!object.FindBox() || !object.IsActive()) return;
+        if (PageSwiper* pager = object.Get<PageSwiper>()) return VisitPages(*pager, scrollsSideways, scrolledBy);
         const Rect place = object.FindBox()->ScreenRect();
         for (const auto& component : object.Components()) {
             const auto* widget = dynamic_cast<const Widget*>(component.get());
             if (!widget) continue;
             if (const auto* scroll = dynamic_cast<const ScrollView*>(widget)) {
                 scrollsSideways = scrollsSideways || scroll->ScrollsHorizontally();
+                scrolledBy = scroll;
             }
             const auto* label = dynamic_cast<const Label*>(widget);
             if (label && label->HasMarkup() && label->IsCut()) Note(object, "is cut: " + label->ShownText());
@@ -38,13 +43,32 @@ public:
             if (isSeen && !scrollsSideways && (place.x < -0.5f || place.Right() > Screen::Width + 0.5f)) {
                 Note(object, "sticks out of the screen");
             }
-            if (widget->TakesTaps()) Compare({&object, place});
+            if (widget->TakesTaps()) Compare({&object, place, scrolledBy});
         }
         for (const auto& child : object.Children())
-            Visit(*child, scrollsSideways);
+            Visit(*child, scrollsSideways, scrolledBy);
     }
 
 private:
+    /// Turns to each page, as a player would.
+    void VisitPages(PageSwiper& pager, bool scrollsSideways, const ScrollView* scrolledBy) {
+        const int current = pager.CurrentPage();
+        const std::vector<Control> around = _controls;
+        for (int number = pager.TotalPages(); number > 0; --number) {
+            _controls = around;
+            pager.SwipeToPage(number, true);
+            FrameLoop::Step();
+            for (const auto& page : pager.Inner().Children()) {
+                if (page->IsShown()) Visit(*page, scrollsSideways, scrolledBy);
+            }
+        }
+        pager.SwipeToPage(current, true);
+    }
+
+    static bool IsScrolledAway(const Control& control) {
+        return control.scroll && !control.scroll->GetBox().ScreenRect().Contains(control.place);
+    }
+
     static std::string Name(const SceneObject& object) {
         const std::string inner = object.Name();
         return object.Parent() && object.Parent()->Parent() ? Name(*object.Parent()) + "/" + inner : inner;
@@ -60,6 +84,7 @@ private:
     void Compare(const Control& control) {
         for (const Control& other : _controls) {
             if (IsInside(control.object, *other.object)) continue;
+            if (control.scroll != other.scroll && (IsScrolledAway(control) || IsScrolledAway(other))) continue;
             const Rect common = control.place.Intersection(other.place);
             const Point apart = control.place.Centre() - other.place.Centre();
             if (common.width > 0.5f && common.height > 0.5f) {
@@ -78,6 +103,6 @@ private:
 
 std::vector<std::string> FindFaults(const SceneObject& screen) {
     Inspector inspector;
-    inspector.Visit(screen, false);
+    inspector.Visit(screen, false, nullptr);
     return inspector.faults;
 }

@@ -13,7 +13,7 @@
 using namespace Engine;
 
 DataFolder::DataFolder() {
-    _path = (std::filesystem::temp_directory_path() / "game-XXXXXX").string();
+    _path = testing::TempDir() + "game-XXXXXX";
     if (!mkdtemp(_path.data())) throw std::runtime_error("no folder for the test");
     Device::SetDataFolder(_path);
     Device::SetAssetsFolder(PROJECT_FOLDER "/assets");

@@ -122,7 +122,6 @@ void BusinessWindow::Redraw() {
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
 
     _noCompanies->SetActive(count == 0);
-    _businessesScroll->Object().SetActive(count > 0);
     // The entries follow their businesses by themselves.
     if (businesses != _businesses) {
         _businesses = std::move(businesses);

@@ -5,9 +5,13 @@
 
 namespace Korvane::Tessivar::Game {
 
+// What the column TYPE holds.
+inline constexpr int SHOP_ID = 0;
+inline constexpr int FACTORY_ID = 1;
+
 /// A shop or factory.
 struct ShopsFactoriesDataTable : BusinessRow {
-    enum class Kind { Shop = 0, Factory = 1 };
+    enum class Kind { Shop = SHOP_ID, Factory = FACTORY_ID };
 
     Kind Type = Kind::Shop;
     BusinessSize Size = BusinessSize::Small;

@@ -142,8 +142,7 @@ public:
         if (_tint == 0xFFFFFFFFu) return row;
         const std::uint32_t alpha = _tint >> 24;
         if (_tint == alpha * 0x01010101u) {
-            for (int i = 0; i < count; ++i)
-                room[i] = row[i] == 0 ? 0 : Pixels::Times(row[i], alpha);
+            Pixels::FadeRow(room, row, count, alpha);
         } else {
             for (int i = 0; i < count; ++i)
                 room[i] = row[i] == 0 ? 0 : Pixels::Multiply(row[i], _tint);
@@ -182,18 +181,20 @@ private:
             return static_cast<int>(std::clamp<std::int64_t>(place, 0, end - 1));
         };
         const int width = _bitmap.Width();
-        const int from = inside(placeX >> 16, width);
-        const int length = inside(((placeX + stepX * (count - 1)) >> 16) + 1, width) + 1 - from;
-        _mixed.resize(static_cast<std::size_t>(length));
-        Pixels::MixRows(_mixed.data(), _bitmap.Row(inside(placeY >> 16, _bitmap.Height())) + from,
-                        _bitmap.Row(inside((placeY >> 16) + 1, _bitmap.Height())) + from, length, Part(placeY));
-        const auto mixed = [&](std::int64_t column) {
-            return _mixed[static_cast<std::size_t>(inside(column, width) - from)];
-        };
-        for (int i = 0; i < count; ++i, placeX += stepX) {
-            const std::int64_t column = placeX >> 16;
-            room[i] = Pixels::Between(mixed(column), mixed(column + 1), Part(placeX));
-        }
+        const auto first = static_cast<int>(placeX >> 16);
+        const int end = static_cast<int>((placeX + stepX * (count - 1)) >> 16) + 2;
+        const int from = inside(first, width);
+        const int to = inside(end - 1, width) + 1;
+        // The edges repeat outwards, so that no place needs a check.
+        const int before = std::max(0, from - first);
+        _mixed.resize(static_cast<std::size_t>(before + std::max(to - from, end - first)));
+        std::uint32_t* mixed = _mixed.data() + before;
+        Pixels::MixRows(mixed, _bitmap.Row(inside(placeY >> 16, _bitmap.Height())) + from,
+                        _bitmap.Row(inside((placeY >> 16) + 1, _bitmap.Height())) + from, to - from, Part(placeY));
+        std::fill(_mixed.data(), mixed, mixed[0]);
+        std::fill(mixed + to - from, _mixed.data() + _mixed.size(), mixed[to - from - 1]);
+        Pixels::StretchRow(room, _mixed.data(), count, static_cast<std::uint32_t>(placeX & 0xFFFF),
+                           static_cast<std::uint32_t>(stepX));
     }
 
     /// In 256ths, from one pixel to the next.

@@ -9,8 +9,10 @@
 namespace Engine {
 namespace {
 
+/// Beginning a part costs about as much as drawing this many pixels.
+constexpr float PartCost = 4000;
 /// More parts than this cost more than the space between them.
-constexpr std::size_t MostParts = 6;
+constexpr std::size_t MostParts = 96;
 
 float Area(const Rect& rect) {
     return rect.width * rect.height;
@@ -114,10 +116,6 @@ std::vector<int> Display::RefreshRates() const {
     return rates.empty() ? std::vector{60} : rates;
 }
 
-Size Display::PixelSize() const {
-    return {static_cast<float>(_pixels.Width()), static_cast<float>(_pixels.Height())};
-}
-
 Point Display::ToPixels(Point inWindow) const {
     if (!_window) return inWindow;
     int width = 0;
@@ -129,7 +127,8 @@ Point Display::ToPixels(Point inWindow) const {
 }
 
 void Display::Resize(int width, int height) {
-    _pixels = Bitmap(std::max(1, width), std::max(1, height));
+    _size = {static_cast<float>(std::max(1, width)), static_cast<float>(std::max(1, height))};
+    _pixels = {};
     if (_window && _window->texture) {
         SDL_DestroyTexture(_window->texture);
         _window->texture = nullptr;
@@ -153,7 +152,7 @@ void Display::Damage(const Rect& pixels) {
     // Parts never overlap: translucent things would be drawn twice.
     for (std::size_t i = 0; i < _damage.size();) {
         const Rect both = part.Union(_damage[i]);
-        const bool isCheaper = Area(both) <= (Area(part) + Area(_damage[i])) * 1.2f;
+        const bool isCheaper = Area(both) <= (Area(part) + Area(_damage[i])) * 1.2f + PartCost;
         if (!part.Intersects(_damage[i]) && !isCheaper) {
             ++i;
             continue;
@@ -171,6 +170,7 @@ void Display::Damage(const Rect& pixels) {
 
 bool Display::Draw(const std::function<void(Canvas&)>& draw) {
     if (_damage.empty()) return false;
+    if (_pixels.IsEmpty()) _pixels = Bitmap(static_cast<int>(_size.width), static_cast<int>(_size.height));
     const std::vector<Rect> parts = std::exchange(_damage, {});
     for (const Rect& part : parts) {
         Canvas canvas(_pixels, part);
@@ -181,6 +181,7 @@ bool Display::Draw(const std::function<void(Canvas&)>& draw) {
 }
 
 void Display::Show(const std::vector<Rect>& parts) {
+    if (_pixels.IsEmpty()) return;
     const bool isShown = _window->renderer ? ShowByRenderer(parts) : ShowBySurface(parts);
     if (!isShown) Log::Error(std::string("The picture cannot be shown: ") + SDL_GetError());
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <filesystem>
 #include <functional>
 #include <memory>
 #include <string>
@@ -32,7 +31,7 @@ public:
     /// What the screen supports, in hertz; 60 without a window.
     std::vector<int> RefreshRates() const;
     /// In pixels, also on screens that count in points.
-    Size PixelSize() const;
+    Size PixelSize() const { return _size; }
     /// Where a position that the window system reports lies in pixels.
     Point ToPixels(Point inWindow) const;
     void Resize(int width, int height);
@@ -48,7 +47,6 @@ public:
 
     /// The picture as last drawn.
     const Bitmap& Pixels() const { return _pixels; }
-    bool SavePng(const std::filesystem::path& file) const { return _pixels.SavePng(file); }
 
     /// Whoever polls events passes them all here first: takes care of a new size, an uncovered window and lost
     /// graphics memory. True when the size changed.
@@ -65,6 +63,8 @@ private:
     bool ShowByRenderer(const std::vector<Rect>& parts);
 
     std::unique_ptr<Window> _window;
+    Size _size;
+    /// Made by the first `Draw` at this size.
     Bitmap _pixels;
     std::vector<Rect> _damage;
 };

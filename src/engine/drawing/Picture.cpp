@@ -193,7 +193,7 @@ private:
 };
 
 struct Catalogue {
-    std::unordered_map<std::string, std::filesystem::path> files;
+    std::unordered_map<std::string, std::string> files;
     /// By file: one file can have two names.
     std::unordered_map<std::string, Picture> read;
     std::unordered_map<std::string, Picture> added;
@@ -205,9 +205,8 @@ struct Catalogue {
     }
 };
 
-bool IsPictureFile(const std::filesystem::path& file) {
-    const std::string extension = file.extension().string();
-    return extension == ".svg" || extension == ".png" || extension == ".jpg";
+bool IsPictureFile(std::string_view file) {
+    return file.ends_with(".svg") || file.ends_with(".png") || file.ends_with(".jpg");
 }
 
 }  // namespace
@@ -285,14 +284,15 @@ std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const 
 
 void Pictures::AddFolder(const std::filesystem::path& folder) {
     Catalogue& catalogue = Catalogue::Get();
+    const std::size_t folderLength = (folder / "").native().size();
     std::error_code error;
     for (const auto& entry : std::filesystem::recursive_directory_iterator(folder, error)) {
-        if (!entry.is_regular_file() || !IsPictureFile(entry.path())) continue;
-        std::filesystem::path name = entry.path().lexically_relative(folder);
-        name.replace_extension();
-        for (const std::string& key : {name.generic_string(), name.filename().string()}) {
-            catalogue.files[key] = entry.path();
-        }
+        // Plain texts: with thousands of files, taking paths apart shows in the time that the game needs to start.
+        const std::string& file = entry.path().native();
+        if (!entry.is_regular_file() || !IsPictureFile(file)) continue;
+        const std::string name = file.substr(folderLength, file.rfind('.') - folderLength);
+        catalogue.files[name] = file;
+        catalogue.files[name.substr(name.rfind('/') + 1)] = file;
     }
     if (error) Log::Warning("No pictures in " + folder.string() + ": " + error.message());
     catalogue.missing.clear();
@@ -320,7 +320,7 @@ Picture Pictures::Get(std::string_view name) {
     if (const auto found = catalogue.added.find(key); found != catalogue.added.end()) return found->second;
     Picture picture;
     if (const auto file = catalogue.files.find(key); file != catalogue.files.end()) {
-        const auto [place, isNew] = catalogue.read.try_emplace(file->second.string());
+        const auto [place, isNew] = catalogue.read.try_emplace(file->second);
         if (isNew) place->second = Picture::FromFile(file->second);
         picture = place->second;
     }

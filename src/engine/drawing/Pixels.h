@@ -46,6 +46,11 @@ inline std::uint32_t Between(std::uint32_t first, std::uint32_t second, std::uin
 
 /// Each pixel `Between` two rows.
 void MixRows(std::uint32_t* row, const std::uint32_t* first, const std::uint32_t* second, int count, unsigned part);
+/// Reads `pixels` smoothly from `place` on, in steps; both count in 65536ths of a pixel. The pixel after the last place
+/// is read too.
+void StretchRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t place, std::uint32_t step);
+/// Each pixel `Times` alpha.
+void FadeRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t alpha);
 void BlendColour(std::uint32_t* row, int count, std::uint32_t colour);
 void BlendRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t alpha);
 void BlendMask(std::uint32_t* row, const std::uint8_t* mask, int count, std::uint32_t colour);

@@ -39,6 +39,7 @@ struct State {
     bool wasHeld = false;
 
     Ref<Widget> focused;
+    Keyboard keyboard = Keyboard::None;
     std::vector<Key> keys;
     Event<const KeyPress&> keyPressed;
     Event<bool> textWanted;
@@ -240,7 +241,7 @@ Event<const KeyPress&>& Input::KeyPressed() {
     return Shared().keyPressed;
 }
 
-void Input::Focus(Widget* widget, bool wantsText) {
+void Input::Focus(Widget* widget, Keyboard keyboard) {
     Join();
     State& state = Shared();
     if (state.focused == widget) return;
@@ -248,14 +249,19 @@ void Input::Focus(Widget* widget, bool wantsText) {
     if (before) Tell(*before, &Widget::OnFocusLost);
     // Losing the focus may have given it to somebody else.
     if (!(state.focused == widget)) return;
+    state.keyboard = keyboard;
     if (widget) Tell(*widget, &Widget::OnFocusGained);
-    state.textWanted.Raise(widget && wantsText);
+    state.textWanted.Raise(WantedKeyboard() != Keyboard::None);
 }
 Widget* Input::Focused() {
     return Shared().focused.Get();
 }
 Event<bool>& Input::TextWanted() {
     return Shared().textWanted;
+}
+
+Keyboard Input::WantedKeyboard() {
+    return Shared().focused ? Shared().keyboard : Keyboard::None;
 }
 
 Widget* Input::FindTapTarget(Point position) {

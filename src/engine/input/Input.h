@@ -10,6 +10,9 @@ namespace Engine {
 class SceneObject;
 class Widget;
 
+/// What the phone offers to type with.
+enum class Keyboard { None, Text, WholeNumber, DecimalNumber };
+
 /// One finger and one keyboard. The window feeds it (see WindowEvents.h); tests do so directly. Positions are theme
 /// units on the screen.
 class Input {
@@ -36,12 +39,13 @@ public:
     static bool WasPressed(Key key);
     static Event<const KeyPress&>& KeyPressed();
 
-    /// Gives a widget the keys; null takes them away. A hidden widget loses them. Without text wanted, the phone shows
-    /// no keyboard.
-    static void Focus(Widget* widget, bool wantsText = true);
+    /// Gives a widget the keys; null takes them away. A hidden widget loses them.
+    static void Focus(Widget* widget, Keyboard keyboard = Keyboard::Text);
     static Widget* Focused();
     /// Raised when text is wanted (true) or no longer: shows the phone's keyboard.
     static Event<bool>& TextWanted();
+    /// What the widget with the focus has asked for.
+    static Keyboard WantedKeyboard();
 
     /// The widget that a tap at this place would reach, or null.
     static Widget* FindTapTarget(Point position);

@@ -92,6 +92,11 @@ void SceneObject::SetActive(bool active) {
     UpdateShown();
 }
 
+void SceneObject::SetOutOfSight(bool isOut) {
+    _outOfSight = isOut;
+    UpdateShown();
+}
+
 void SceneObject::Destroy() {
     if (_destroyed) return;
     _destroyed = true;
@@ -126,7 +131,7 @@ void SceneObject::Attach(std::unique_ptr<Component> component) {
 }
 
 void SceneObject::UpdateShown() {
-    const bool shown = _active && !_destroyed && (_parent ? _parent->_shown : _isRoot);
+    const bool shown = WantsToBeShown() && (_parent ? _parent->_shown : _isRoot);
     if (shown != _shown) SetShown(shown);
 }
 
@@ -138,7 +143,7 @@ void SceneObject::SetShown(bool shown) {
         object._shown = shown;
         branch.push_back(&object);
         for (const auto& child : object._children) {
-            const bool childShown = shown && child->_active && !child->_destroyed;
+            const bool childShown = shown && child->WantsToBeShown();
             if (child->_shown != childShown) self(*child, self);
         }
     };

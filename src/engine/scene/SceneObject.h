@@ -50,6 +50,8 @@ public:
     bool IsActive() const { return _active; }
     void SetActive(bool active);
     bool IsShown() const { return _shown; }
+    /// Keeps its place in the layout and its active flag, but is not shown: for whoever moves it out of sight.
+    void SetOutOfSight(bool isOut);
 
     /// Hides the object at once; it is gone at the end of the frame.
     void Destroy();
@@ -127,6 +129,7 @@ private:
     }
 
     void Attach(std::unique_ptr<Component> component);
+    bool WantsToBeShown() const { return _active && !_outOfSight && !_destroyed; }
     void UpdateShown();
     void SetShown(bool shown);
     void CreateComponent(Component& component);
@@ -141,6 +144,7 @@ private:
     std::vector<std::unique_ptr<Component>> _components;
     bool _isRoot = false;
     bool _active = true;
+    bool _outOfSight = false;
     bool _shown = false;
     bool _kept = false;
     bool _destroyed = false;

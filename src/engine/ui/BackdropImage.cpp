@@ -7,23 +7,17 @@
 
 namespace Engine {
 
-void BackdropImage::OnShown() {
-    // The popup itself has not been drawn yet.
-    if (!Screen::GetDisplay()) return;
-    const Theme::BackdropLook& look = Theme::GetBackdropLook();
-    _picture = Blurred(Screen::Pixels(), look.blur * Screen::Scale(), look.brightness);
-}
 void BackdropImage::OnHidden() {
     _picture = {};
 }
 
-void BackdropImage::OnDraw(Canvas& canvas, const Rect& area) {
-    const Size pixels{static_cast<float>(_picture.Width()), static_cast<float>(_picture.Height())};
+void BackdropImage::OnDraw(Canvas& canvas, const Rect& /*area*/) {
     const std::optional<Matrix> toPixels = canvas.GetTransform().Inverted();
-    if (!toPixels || Screen::GetDisplay()->PixelSize() != pixels) {
-        // The window got another size: the old picture does not fit any more.
-        canvas.FillRect(area, Theme::GetColour("scrim"));
-        return;
+    if (!toPixels) return;
+    const Size pixels = Screen::GetDisplay()->PixelSize();
+    if (pixels != Size{static_cast<float>(_picture.Width()), static_cast<float>(_picture.Height())}) {
+        const Theme::BackdropLook& look = Theme::GetBackdropLook();
+        _picture = Blurred(Screen::DrawBehind(GetBox()), look.blur * Screen::Scale(), look.brightness);
     }
     canvas.Save();
     canvas.Transform(*toPixels);

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "engine/ui/AnimationPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -62,6 +63,8 @@ constexpr std::array All{
     Element{"spinner", Kind::Free, Align::Stretch, {}, Add<Spinner>},
     Element{"field", Kind::Row, Align::Centre, "field", Add<InputField>},
     Element{"list", Kind::Free, Align::Stretch, {}, Add<List>},
+    Element{"head", Kind::Column, Align::Stretch, {}, Add<ListHead>},
+    Element{"animation", Kind::Free, Align::Stretch, {}, Add<AnimationPlayer>},
     Element{"chart", Kind::Free, Align::Stretch, {}, Add<LineChart>},
     Element{"particles", Kind::Free, Align::Stretch, {}, Add<Particles>},
     Element{"picture-card", Kind::Free, Align::Stretch, {}, Add<PictureCard>},

@@ -33,6 +33,11 @@ bool HasSeparator(std::string_view text) {
     return std::any_of(text.begin(), text.end(), IsSeparator);
 }
 
+Keyboard KeyboardFor(InputField::Content content) {
+    if (content == InputField::Content::Text) return Keyboard::Text;
+    return content == InputField::Content::Whole ? Keyboard::WholeNumber : Keyboard::DecimalNumber;
+}
+
 }  // namespace
 
 /// The text, moved so that the caret is in sight.
@@ -64,6 +69,7 @@ public:
         return *_layout;
     }
     std::size_t IndexAt(Point point) {
+        FollowCaret();
         // The placeholder has no places in it.
         return _field._text.empty() ? 0 : std::min(Layout().IndexAt(point + _shift), _field._text.size());
     }
@@ -81,12 +87,8 @@ public:
     void OnDraw(Canvas& canvas, const Rect& area) override {
         const TextLayout& text = Layout();
         const bool isPlaceholder = _field._text.empty() && _field._composing.empty();
-        const std::size_t caretAt = isPlaceholder ? 0 : _field._caret + _field._composing.size();
-        const Rect caret = text.CaretAt(caretAt);
-        const Size size = isPlaceholder ? Size() : text.GetSize();
-        _shift.x = InSight(_shift.x, caret.x, caret.x + CaretWidth, size.width + CaretWidth, area.width);
-        _shift.y = InSight(_shift.y, caret.y, caret.Bottom(), size.height, area.height);
-        if (!_field._selected) _shift = {};
+        const std::size_t caretAt = _field._caret + _field._composing.size();
+        const Rect caret = FollowCaret();
 
         const Point origin = area.Position() - _shift;
         if (_field._selected && _field._anchor != _field._caret) {
@@ -108,6 +110,17 @@ public:
     }
 
 private:
+    /// Moves the text so that the caret is in sight, and tells where in the text that stands.
+    Rect FollowCaret() {
+        const bool isPlaceholder = _field._text.empty() && _field._composing.empty();
+        const Rect caret = Layout().CaretAt(_field._caret + _field._composing.size());
+        const Size size = isPlaceholder ? Size() : Layout().GetSize();
+        _shift.x = InSight(_shift.x, caret.x, caret.x + CaretWidth, size.width + CaretWidth, GetBox().Width());
+        _shift.y = InSight(_shift.y, caret.y, caret.Bottom(), size.height, GetBox().Height());
+        if (!_field._selected) _shift = {};
+        return caret;
+    }
+
     /// How far to move a text of this length, so that the part from `from` to `to` lies in the room.
     static float InSight(float shift, float from, float to, float length, float room) {
         shift = std::clamp(shift, std::min(to - room, from), from);
@@ -250,7 +263,7 @@ void InputField::OnDrawOver(Canvas& canvas, const Rect& area) {
 void InputField::Select() {
     if (!_interactable) return;
     _caret = _anchor = _text.size();
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
 }
 void InputField::Deselect() {
     if (Input::Focused() == this) Input::Focus(nullptr);
@@ -289,12 +302,12 @@ void InputField::OnPressed(const PointerEvent& event) {
 void InputField::OnClicked(const PointerEvent& event) {
     if (!_interactable || _selected) return;
     const std::size_t at = IndexAt(event.position);
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
     if (_selected) MoveCaret(at, false);
 }
 bool InputField::OnHeld(const PointerEvent& event) {
     if (!_interactable) return false;
-    Input::Focus(this);
+    Input::Focus(this, KeyboardFor(_content));
     const std::size_t at = IndexAt(event.position);
     _anchor = Before(at, true);
     _caret = After(_anchor, true);

@@ -138,6 +138,11 @@ bool IsParameter(const LayoutFile& file, const std::string& name) {
     return false;
 }
 
+/// The list whose content the object is, or null.
+List* ListOf(const SceneObject& content) {
+    return content.Parent() ? content.Parent()->Get<List>() : nullptr;
+}
+
 std::vector<std::string> SplitWords(const std::string& text) {
     std::vector<std::string> words;
     for (std::size_t from = 0; from < text.size();) {
@@ -301,14 +306,22 @@ void LayoutBuilder::AddCell(const pugi::xml_node& node, const SceneObject& paren
         });
     NotePart(id, nullptr, cell, place);
     // A list shows its items with the templates that stand in it.
-    List* list = parent.Parent() ? parent.Parent()->Get<List>() : nullptr;
-    if (list) list->AddTemplate(cell);
+    List* list = ListOf(parent);
+    if (!list) return;
+    for (const std::string name : {"margin", "grow", "span", "anchor"}) {
+        if (root.attribute(name.c_str()))
+            throw LayoutError(place + ": the list places its cells, not \"" + name + "\"");
+    }
+    list->AddTemplate(cell, node.attribute("full-width").as_bool());
 }
 
 void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& parent) {
     for (const pugi::xml_node& child : node.children()) {
         if (child.type() != pugi::node_element) continue;
         const std::string_view tag = child.name();
+        if (ListOf(parent) && tag != "template" && tag != "head" && tag != "slot") {
+            throw LayoutError(_file->Place(child) + ": a list holds templates and a head");
+        }
         if (tag == "use") {
             BuildUse(child, nullptr, parent);
         } else if (tag == "template") {

@@ -1,18 +1,38 @@
 #include "engine/ui/List.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
+#include "engine/base/Errors.h"
+#include "engine/base/Log.h"
+#include "engine/ui/Attributes.h"
 #include "engine/ui/Screen.h"
 
 namespace Engine {
 namespace {
 
-constexpr float Unknown = -1;
 /// A row that only touches the lower edge is out of sight.
 constexpr float Hair = 0.01f;
 
+void Report(const List& list, const std::string& fault) {
+    Log::Error("The list \"" + list.Object().Name() + "\" " + fault);
+}
+
 }  // namespace
+
+void ListHead::Read(Attributes& from) {
+    List* list = Object().GetInParents<List>();
+    if (!list || &list->Content() != Object().Parent() || list->_head) from.Fail("only a list has a head, and one");
+    list->_head = &GetBox();
+    GetBox().SetIgnoresLayout(true);
+    GetBox().SetAnchors({0, 0}, {1, 0});
+    GetBox().SetPivot({0, 0});
+}
+
+void ListHead::OnResized() {
+    Object().GetInParents<List>()->HeadResized();
+}
 
 /// Tells the list what its cell came to.
 class List::CellSize : public Widget {
@@ -26,114 +46,169 @@ private:
 
 void List::OnAttached() {
     ScrollView::OnAttached();
-    Arrangement free = Content().GetBox().GetArrangement();
+    Arrangement free = Rules();
     free.kind = Arrangement::Kind::Free;
     Content().GetBox().SetArrangement(free);
 }
 
-int List::Columns() const {
-    return std::max(1, Content().GetBox().GetArrangement().columns);
-}
-
-float List::CellWidth() const {
-    const Arrangement& rules = Content().GetBox().GetArrangement();
-    const auto columns = static_cast<float>(Columns());
-    return (_width - rules.padding.Horizontal() - rules.gap * (columns - 1)) / columns;
-}
-
-float List::GuessHeight(int row) const {
-    float height = 0;
-    const int end = std::min(_count, (row + 1) * Columns());
-    for (int item = row * Columns(); item < end; ++item)
-        height = std::max(height, _typical[static_cast<std::size_t>(Source()->GetTemplate(item))]);
-    return height;
-}
-
-void List::FindTops(std::size_t row) {
-    const Arrangement& rules = Content().GetBox().GetArrangement();
-    const float gap = std::max(rules.gap, rules.rowGap);
-    _tops.resize(_heights.size() + 1);
-    if (row == 0) _tops[0] = rules.padding.top;
-    // With one template all rows that were never in sight are taken to be alike.
-    const bool isAlike = _typical.size() == 1;
-    for (std::size_t i = row; i < _heights.size(); ++i) {
-        float height = _heights[i];
-        if (height < 0) height = isAlike ? _typical[0] : GuessHeight(static_cast<int>(i));
-        _tops[i + 1] = _tops[i] + std::max(1.0f, height) + gap;
+void List::Read(Attributes& from) {
+    for (const std::string name : {"direction", "cell-width", "grow-rows", "wrap", "align", "justify"}) {
+        if (from.Has(name)) from.Fail("a list runs downwards in equal columns: it has no \"" + name + "\"");
     }
-    const float end = _heights.empty() ? _tops[0] : _tops.back() - gap;
-    Content().GetBox().SetHeight(end + rules.padding.bottom);
+    const Box* parent = GetBox().Parent();
+    const bool hasHeight = std::ranges::any_of(std::array{"grow", "height", "min-height", "aspect", "anchor"},
+                                               [&](const char* name) { return from.Has(name); });
+    if (!hasHeight && parent && parent->GetArrangement().kind == Arrangement::Kind::Column) {
+        from.Fail("a list has no height of its own: give it \"grow\" or \"height\"");
+    }
+}
+
+void List::AddTemplate(std::shared_ptr<const Template> cell, bool isFullWidth) {
+    _templates.push_back({std::move(cell), isFullWidth});
+}
+
+// ---- Rows
+
+int List::RowOf(int item) const {
+    return static_cast<int>(std::ranges::upper_bound(_rows, item, {}, &Row::first) - _rows.begin()) - 1;
 }
 
 int List::RowAt(float place) const {
-    const auto after = std::upper_bound(_tops.begin(), _tops.end() - 1, place);
-    return std::max(0, static_cast<int>(after - _tops.begin()) - 1);
+    return std::max(0, static_cast<int>(std::ranges::upper_bound(_rows, place, {}, &Row::top) - _rows.begin()) - 1);
+}
+
+float List::GuessHeight(const Row& row) const {
+    float height = row.height;
+    for (int item = row.first; row.height == Unknown && item < row.end; ++item)
+        height = std::max(height, KindOf(item).typicalHeight);
+    return height;
+}
+
+float List::MeasuredHeight(const Row& row) const {
+    float height = 0;
+    for (const Cell& cell : _cells) {
+        if (cell.item >= row.first && cell.item < row.end) height = std::max(height, cell.object->GetBox().Height());
+    }
+    return height > 0 ? height : Unknown;
+}
+
+void List::ReadKinds() {
+    _kinds.assign(static_cast<std::size_t>(Source() ? std::max(0, Source()->GetItemCount()) : 0), 0);
+    const int known = static_cast<int>(_templates.size());
+    for (int item = 0; item < ItemCount(); ++item) {
+        _kinds[item] = Source()->GetTemplate(item);
+        if (_kinds[item] >= 0 && _kinds[item] < known) continue;
+        Report(*this, "has no template " + std::to_string(_kinds[item]) + " for item " + std::to_string(item));
+        _kinds.resize(static_cast<std::size_t>(item));
+    }
+}
+
+void List::FormRows() {
+    const std::vector<Row> before = std::exchange(_rows, {});
+    for (int item = 0; item < ItemCount(); ++item) {
+        const bool hasRoom = item > 0 && item - _rows.back().first < Rules().columns;
+        if (!hasRoom || KindOf(item).isFullWidth || KindOf(item - 1).isFullWidth) _rows.push_back({item});
+        _rows.back().end = item + 1;
+    }
+    // Most reloads change little: what a row came to stays the best guess.
+    for (std::size_t i = 0; i < std::min(before.size(), _rows.size()); ++i)
+        _rows[i].height = before[i].height;
+}
+
+List::Anchor List::FirstWholeRow() const {
+    if (_rows.empty()) return {};
+    std::size_t row = static_cast<std::size_t>(RowAt(Position().y));
+    if (_rows[row].top < Position().y && row + 1 < _rows.size()) ++row;
+    return {_rows[row].first, _rows[row].top};
+}
+
+void List::Settle(const Anchor& anchor) {
+    // As long as a part of the head is in sight, it is the head that stays.
+    const bool keepsHead = Position().y <= 0 || Position().y < _headHeight;
+    _headHeight = _head ? _head->Height() : 0;
+    const float gap = std::max(Rules().gap, Rules().rowGap);
+    float top = _headHeight + Rules().padding.top;
+    for (Row& row : _rows) {
+        row.top = top;
+        top += std::max(1.0f, GuessHeight(row)) + gap;
+    }
+    Content().GetBox().SetHeight(_rows.empty() ? _headHeight : top - gap + Rules().padding.bottom);
+    if (!keepsHead && anchor.item < ItemCount()) {
+        Shift(std::max(-Position().y, _rows[RowOf(anchor.item)].top - anchor.top));
+    }
+    for (const Cell& cell : _cells)
+        Place(cell);
+}
+
+void List::FitHead() {
+    if (_head) _head->SetMinimum({0, _rows.empty() ? GetBox().Height() : 0});
+}
+
+void List::HeadResized() {
+    Settle(FirstWholeRow());
+    Fill();
 }
 
 void List::Reload(bool resetsPosition) {
+    if (_isFilling) return Report(*this, "can't be reloaded while it fills a cell");
     _isReloadDue = true;
     _isResetDue = _isResetDue || resetsPosition;
-    if (!IsShown() || _templates.empty()) return;
+    if (!IsShown()) return;
     _isReloadDue = false;
-    _count = Source() ? std::max(0, Source()->GetItemCount()) : 0;
-    _typical.resize(_templates.size(), Unknown);
-    _heights.assign(static_cast<std::size_t>((_count + Columns() - 1) / Columns()), Unknown);
+    const Anchor anchor = FirstWholeRow();
+    ReadKinds();
+    FormRows();
+    FitHead();
     for (Cell& cell : _cells) {
-        const bool isLeft =
-            cell.item >= _count || (cell.item != Spare && Source()->GetTemplate(cell.item) != cell.kind);
-        if (isLeft) cell.item = Spare;
-    }
-    FindTops(0);
-    // What stays in sight keeps its cell, and so what the player is doing there.
-    const std::vector<Cell> shown = _cells;
-    for (const Cell& cell : shown) {
+        if (cell.item >= ItemCount() || (cell.item != Spare && _kinds[cell.item] != cell.kind)) cell.item = Spare;
         if (cell.item == Spare) continue;
-        Source()->SetCell(*cell.object, cell.item);
-        _heights[static_cast<std::size_t>(RowOf(cell.item))] = MeasuredHeight(RowOf(cell.item));
+        // What stays in sight keeps its cell, and so what the player is doing there.
+        SetCell(cell);
     }
-    FindTops(0);
+    for (const Cell& cell : _cells) {
+        if (cell.item != Spare) _rows[RowOf(cell.item)].height = MeasuredHeight(_rows[RowOf(cell.item)]);
+    }
+    Settle(anchor);
     if (std::exchange(_isResetDue, false)) SetPosition({0, 0});
     Fill();
     HideSpare();
 }
 
 void List::ReloadItem(int index) {
-    SceneObject* cell = FindCell(index);
-    if (cell && Source() && !_isReloadDue) Source()->SetCell(*cell, index);
+    const auto cell = std::ranges::find(_cells, index, &Cell::item);
+    if (index >= 0 && cell != _cells.end() && Source() && !_isReloadDue) SetCell(*cell);
 }
 
 void List::ScrollTo(int index) {
-    if (_count == 0) return;
-    const auto row = static_cast<std::size_t>(RowOf(std::clamp(index, 0, _count - 1)));
     // The rows around the place may turn out higher or lower than thought.
     for (int i = 0; i < 3; ++i) {
         Screen::RebuildNow();
-        SetPosition({0, row == 0 ? 0 : _tops[row]});
+        if (_rows.empty()) return;
+        const int row = RowOf(std::clamp(index, 0, ItemCount() - 1));
+        SetPosition({0, row == 0 ? _headHeight : _rows[row].top});
     }
 }
 
 SceneObject* List::FindCell(int index) const {
-    const auto found =
-        std::find_if(_cells.begin(), _cells.end(), [index](const Cell& cell) { return cell.item == index; });
+    const auto found = std::ranges::find(_cells, index, &Cell::item);
     return found == _cells.end() || index < 0 ? nullptr : found->object;
 }
 
 void List::OnShown() {
     if (_isReloadDue) Reload();
+    // Its size may have changed on a page that was out of sight.
+    Fill();
 }
 void List::OnScrolled() {
     Fill();
 }
 void List::OnResized() {
-    const float width = GetBox().Width();
-    if (_width != width) {
-        _width = width;
-        std::fill(_heights.begin(), _heights.end(), Unknown);
-        std::fill(_typical.begin(), _typical.end(), Unknown);
-        if (!_tops.empty()) FindTops(0);
+    if (_width != GetBox().Width()) {
+        _width = GetBox().Width();
         for (const Cell& cell : _cells)
             Place(cell);
     }
+    FitHead();
     ScrollView::OnResized();
     Fill();
 }
@@ -142,88 +217,69 @@ void List::OnResized() {
 
 void List::Place(const Cell& cell) {
     if (cell.item == Spare) return;
-    const Arrangement& rules = Content().GetBox().GetArrangement();
+    const Arrangement& rules = Rules();
+    const Row& row = _rows[RowOf(cell.item)];
+    const auto columns = static_cast<float>(KindOf(cell.item).isFullWidth ? 1 : std::max(1, rules.columns));
+    const float width = (_width - rules.padding.Horizontal() - rules.gap * (columns - 1)) / columns;
     Box& box = cell.object->GetBox();
-    const float width = CellWidth();
-    const auto column = static_cast<float>(cell.item % Columns());
     box.SetWidth(width);
     // Counted from inside the padding.
-    const float top = _tops[static_cast<std::size_t>(RowOf(cell.item))] - rules.padding.top;
-    box.SetOffset({column * (width + rules.gap), top});
+    box.SetOffset({static_cast<float>(cell.item - row.first) * (width + rules.gap), row.top - rules.padding.top});
+}
+
+void List::SetCell(const Cell& cell) {
+    const bool wasFilling = std::exchange(_isFilling, true);
+    RunGuarded("Filling a cell", [&] { Source()->SetCell(*cell.object, cell.item); });
+    _isFilling = wasFilling;
 }
 
 void List::Show(int item) {
-    const int kind = std::clamp(Source()->GetTemplate(item), 0, static_cast<int>(_templates.size()) - 1);
-    auto spare = std::find_if(_cells.begin(), _cells.end(),
-                              [kind](const Cell& cell) { return cell.item == Spare && cell.kind == kind; });
+    const int kind = _kinds[item];
+    auto spare =
+        std::ranges::find_if(_cells, [kind](const Cell& cell) { return cell.item == Spare && cell.kind == kind; });
     if (spare == _cells.end()) {
-        SceneObject& object = _templates[static_cast<std::size_t>(kind)]->Copy(Content());
+        SceneObject& object = KindOf(item).cell->Copy(Content());
         object.Add<CellSize>(*this);
         object.GetBox().SetAnchor({0, 0});
         object.GetBox().SetPivot({0, 0});
-        _cells.push_back({&object, Spare, kind});
-        spare = _cells.end() - 1;
+        spare = _cells.insert(spare, {&object, Spare, kind});
     }
     spare->item = item;
     const Cell cell = *spare;
-    Source()->SetCell(*cell.object, item);
+    SetCell(cell);
     Place(cell);
     cell.object->SetActive(true);
 }
 
-float List::MeasuredHeight(int row) const {
-    float height = 0;
-    for (const Cell& cell : _cells) {
-        if (cell.item != Spare && RowOf(cell.item) == row) height = std::max(height, cell.object->GetBox().Height());
-    }
-    return height > 0 ? height : Unknown;
-}
-
-void List::ShowRow(int row) {
-    const int end = std::min(_count, (row + 1) * Columns());
-    bool isNew = false;
-    for (int item = row * Columns(); item < end; ++item) {
-        if (FindCell(item)) continue;
-        Show(item);
-        isNew = true;
-    }
-    // A cell that was used before keeps its height, unless the layout finds another one for the new item.
-    if (isNew) _heights[static_cast<std::size_t>(row)] = MeasuredHeight(row);
-}
-
-/// Puts everything in its place after rows from `keptRow` on or before it have changed; that one stays where it is.
-void List::Settle(int keptRow, float keptTop) {
-    FindTops(0);
-    const float moved = _tops[static_cast<std::size_t>(keptRow)] - keptTop;
-    if (moved != 0) Shift(moved);
-    for (const Cell& cell : _cells)
-        Place(cell);
-}
-
 void List::Fill() {
     const float room = GetBox().Height();
-    if (_isFilling || _isReloadDue || !IsShown() || !Source() || _width <= 0 || room <= 0 || _tops.empty()) return;
-    _isFilling = true;
-    const float from = Position().y;
-    const int first = RowAt(from);
-    const int rows = static_cast<int>(_heights.size());
-    int last = std::min(rows - 1, std::max(first, RowAt(from + room - Hair)));
-    // Nobody knows yet how high a row is: the layout tells after the first one.
-    if (rows > 0 && GuessHeight(first) <= 0) last = first;
+    if (_isFilling || _isReloadDue || !IsShown() || !Source() || _width <= 0 || room <= 0 || _rows.empty()) return;
+    const int first = RowAt(Position().y);
+    const int lastInSight = RowAt(Position().y + room - Hair);
+    // Nobody knows yet how high a new kind of row is, and so what is in sight after it: the layout will tell.
+    int last = first;
+    while (last < lastInSight && GuessHeight(_rows[last]) != Unknown)
+        ++last;
     for (Cell& cell : _cells) {
-        if (cell.item != Spare && (RowOf(cell.item) < first || RowOf(cell.item) > last)) cell.item = Spare;
+        if (cell.item < _rows[first].first || cell.item >= _rows[lastInSight].end) cell.item = Spare;
     }
-    const int kept = std::min(rows - 1, _tops[static_cast<std::size_t>(first)] < from ? first + 1 : first);
-    const float keptTop = kept < 0 ? 0 : _tops[static_cast<std::size_t>(kept)];
+    const Anchor anchor = FirstWholeRow();
     bool isChanged = false;
-    for (int row = first; row <= last; ++row) {
-        const float before = _heights[static_cast<std::size_t>(row)];
-        ShowRow(row);
-        isChanged = isChanged || _heights[static_cast<std::size_t>(row)] != before;
+    _isFilling = true;
+    for (int i = first; i <= last; ++i) {
+        Row& row = _rows[i];
+        for (int item = row.first; item < row.end; ++item) {
+            if (!FindCell(item)) RunGuarded("Building a cell", [&] { Show(item); });
+        }
+        // A cell that was used before keeps its height, unless the layout finds another one for the new item.
+        const float height = MeasuredHeight(row);
+        if (height != Unknown && std::exchange(row.height, height) != height) isChanged = true;
     }
-    if (isChanged) Settle(kept, keptTop);
-    HideSpare();
     _isFilling = false;
+    if (isChanged) Settle(anchor);
+    HideSpare();
+    // Rows that came out lower than thought have left room for more.
+    if (isChanged && (RowAt(Position().y) < first || RowAt(Position().y + room - Hair) > lastInSight)) Fill();
 }
 
 void List::HideSpare() {
@@ -233,22 +289,16 @@ void List::HideSpare() {
 }
 
 void List::CellResized(const SceneObject& object) {
-    const auto found =
-        std::find_if(_cells.begin(), _cells.end(), [&](const Cell& cell) { return cell.object == &object; });
-    if (found == _cells.end() || found->item == Spare || _isReloadDue) return;
-    const int row = RowOf(found->item);
-    const float height = MeasuredHeight(row);
-    float& typical = _typical[static_cast<std::size_t>(found->kind)];
-    const bool isFirst = typical < 0;
+    const auto cell = std::ranges::find(_cells, &object, &Cell::object);
+    if (cell == _cells.end() || cell->item == Spare || _isReloadDue) return;
+    const Anchor anchor = FirstWholeRow();
+    float& typical = _templates[cell->kind].typicalHeight;
+    const bool isFirst = typical == Unknown;
     if (isFirst) typical = std::max(1.0f, object.FindBox()->Height());
-    float& known = _heights[static_cast<std::size_t>(row)];
-    if (known == height && !isFirst) return;
-    known = height;
-    const float from = Position().y;
-    const int first = RowAt(from);
-    const int kept = std::min(static_cast<int>(_heights.size()) - 1,
-                              _tops[static_cast<std::size_t>(first)] < from ? first + 1 : first);
-    Settle(kept, _tops[static_cast<std::size_t>(kept)]);
+    Row& row = _rows[RowOf(cell->item)];
+    const float height = MeasuredHeight(row);
+    if (std::exchange(row.height, height) == height && !isFirst) return;
+    Settle(anchor);
     Fill();
 }
 

@@ -25,6 +25,8 @@ void PageSwiper::OnAttached() {
 }
 
 void PageSwiper::OnCreated() {
+    // Before the hooks of the pages run.
+    PlacePages();
     const SceneObject* parent = Object().Parent();
     const std::size_t index = Object().SiblingIndex();
     if (_tabs || !parent || index == 0) return;
@@ -61,14 +63,21 @@ void PageSwiper::TabChanged(int index) {
 
 void PageSwiper::Place(float place) {
     _place = place;
-    const float width = GetBox().Width();
-    _strip->GetBox().SetOffset({-place * width, 0});
-    float x = 0;
-    for (const auto& page : _strip->Children()) {
-        page->GetBox().SetOffset({x, 0});
-        if (page->IsActive()) x += width;
-    }
+    PlacePages();
     if (_tabs) _tabs->SetUnderline(place);
+}
+
+void PageSwiper::PlacePages() {
+    const float width = GetBox().Width();
+    _strip->GetBox().SetOffset({-_place * width, 0});
+    float place = 0;
+    // The hooks of a page may add others.
+    for (std::size_t i = 0; i < _strip->Children().size(); ++i) {
+        SceneObject& page = *_strip->Children()[i];
+        page.GetBox().SetOffset({place * width, 0});
+        page.SetOutOfSight(std::abs(place - _place) >= 1);
+        if (page.IsActive()) ++place;
+    }
 }
 
 void PageSwiper::Slide() {
@@ -113,6 +122,10 @@ void PageSwiper::OnHidden() {
     } else {
         SwipeToPage(_currentPage, true);
     }
+}
+void PageSwiper::OnLateFrame() {
+    // Views switch pages on and off without a word.
+    PlacePages();
 }
 void PageSwiper::OnResized() {
     Place(_place);

@@ -8,7 +8,7 @@ namespace Engine {
 
 /// Pages side by side, of which one is in sight, changed by finger and by tabs. Pages count from 1. Layouts: `<pages id
 /// resets="true" turn-every="10">` with one element a page. `<tabs>` right before it belong to it; a page without a
-/// shown tab is out of reach.
+/// shown tab is out of reach. Only a page that is in sight, whole or in part, counts as shown.
 class PageSwiper : public Widget {
 public:
     int CurrentPage() const { return _currentPage; }
@@ -33,6 +33,7 @@ public:
     void OnCreated() override;
     void OnShown() override;
     void OnHidden() override;
+    void OnLateFrame() override;
     void Read(Attributes& from) override;
     SceneObject& Inner() override { return *_strip; }
 
@@ -44,6 +45,7 @@ private:
     void TabChanged(int index);
     /// So many pages from the first one.
     void Place(float place);
+    void PlacePages();
     void Slide();
     Routine Turn();
 

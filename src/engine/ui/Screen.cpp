@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 #include <utility>
 
 #include "engine/base/Errors.h"
@@ -27,6 +28,7 @@ struct State {
     std::vector<Box*> content;
     std::vector<Box*> sized;
     long drawnFrames = 0;
+    bool drawsEachFrame = false;
     bool hasJoined = false;
     bool isLayingOut = false;
 };
@@ -50,6 +52,12 @@ Matrix Sharp(Matrix matrix, float scale) {
     return matrix;
 }
 
+bool Holds(const Box& outer, const Box* box) {
+    while (box && box != &outer)
+        box = box->Parent();
+    return box != nullptr;
+}
+
 std::vector<Box*> Roots() {
     std::vector<Box*> roots;
     for (SceneObject* root : Scenes::Roots()) {
@@ -63,12 +71,15 @@ std::vector<Box*> Roots() {
 void Screen::Join() {
     if (std::exchange(Shared().hasJoined, true)) return;
     FrameLoop::Phase(FramePhase::Layout).Subscribe(&Screen::Layout);
-    FrameLoop::Phase(FramePhase::Drawing).Subscribe(&Screen::Draw);
+    FrameLoop::Phase(FramePhase::Drawing).Subscribe([] {
+        if (Shared().drawsEachFrame) Draw();
+    });
 }
 
 void Screen::Open(std::unique_ptr<Display> display) {
     Join();
     Shared().display = std::move(display);
+    Shared().drawsEachFrame = Shared().display->HasWindow();
     Shared().drawnFrames = 0;
     DisplayChanged();
 }
@@ -106,6 +117,9 @@ Matrix Screen::BaseMatrix() {
     const float left = Shared().display ? std::round((DisplayArea().width - Width * scale) / 2) : 0;
     return Matrix::Translation({left, 0}) * Matrix::Scaling(scale, scale);
 }
+Rect Screen::UsedPixels() {
+    return BaseMatrix().Bounds({0, 0, Width, GetSize().height});
+}
 Point Screen::FromPixels(Point pixels) {
     return BaseMatrix().Inverted()->Apply(pixels);
 }
@@ -138,15 +152,21 @@ void Screen::SetBackground(const ThemeColour& colour) {
 void Screen::RepaintAll() {
     if (Shared().display) Shared().display->DamageAll();
 }
+void Screen::Repaint(const Box& box, const Rect& part) {
+    // A box that has moved since it was drawn is drawn anew as a whole.
+    Damage(box._matrix.Bounds(part).Inset(-1).Intersection(box._drawn));
+}
+void Screen::DrawEachFrame() {
+    Shared().drawsEachFrame = true;
+}
 long Screen::DrawnFrames() {
+    if (!Shared().drawsEachFrame) throw std::logic_error("No frames are drawn: call Screen::DrawEachFrame first");
     return Shared().drawnFrames;
 }
 const Bitmap& Screen::Pixels() {
-    return Shared().display->Pixels();
-}
-void Screen::Refresh() {
     Layout();
     Draw();
+    return Shared().display->Pixels();
 }
 
 // ---- Layout
@@ -264,8 +284,8 @@ bool Screen::Covers(const Box& box, const Rect& damage) {
     });
 }
 
-void Screen::DrawBox(Canvas& canvas, Box& box, const Rect& damage) {
-    if (!box._drawnBranch.Intersects(damage) || box._opacity <= 0) return;
+void Screen::DrawBox(Canvas& canvas, Box& box, const Rect& damage, const Box* end) {
+    if (&box == end || !box._drawnBranch.Intersects(damage) || box._opacity <= 0) return;
     const auto& children = box._object.Children();
     const bool isLayer = box._opacity < 1 && !children.empty();
     const bool isCut = box._clips && !box._clipCorners.IsSquare();
@@ -296,13 +316,21 @@ void Screen::DrawBox(Canvas& canvas, Box& box, const Rect& damage) {
     };
     draw(&Widget::OnDraw);
     std::size_t first = 0;
-    for (std::size_t i = children.size(); i-- > 1;) {
-        if (!children[i]->FindBox() || !children[i]->IsShown() || !Covers(*children[i]->FindBox(), damage)) continue;
-        first = i;
-        break;
+    std::size_t count = children.size();
+    // Going down from the topmost child: what lies over `end` is left out, and what is covered.
+    bool isOverEnd = Holds(box, end);
+    for (std::size_t i = children.size(); i-- > 0 && first == 0;) {
+        const Box* child = children[i]->FindBox();
+        if (!child || !children[i]->IsShown()) continue;
+        if (isOverEnd) {
+            isOverEnd = !Holds(*child, end);
+            count = i + 1;
+        } else if (i > 0 && Covers(*child, damage)) {
+            first = i;
+        }
     }
-    for (std::size_t i = first; i < children.size(); ++i) {
-        if (children[i]->FindBox() && children[i]->IsShown()) DrawBox(canvas, *children[i]->FindBox(), damage);
+    for (std::size_t i = first; i < count; ++i) {
+        if (children[i]->FindBox() && children[i]->IsShown()) DrawBox(canvas, *children[i]->FindBox(), damage, end);
     }
     draw(&Widget::OnDrawOver);
 
@@ -310,31 +338,39 @@ void Screen::DrawBox(Canvas& canvas, Box& box, const Rect& damage) {
     canvas.Restore();
 }
 
+void Screen::DrawAll(Canvas& canvas, const Box* end) {
+    const Rect damage = canvas.VisibleArea();
+    std::vector<Box*> roots = Roots();
+    while (end && !roots.empty() && !Holds(*roots.back(), end))
+        roots.pop_back();
+    std::size_t first = roots.size();
+    while (first > 0 && (Holds(*roots[first - 1], end) || !Covers(*roots[first - 1], damage)))
+        --first;
+    if (first == 0) {
+        const std::optional<ThemeColour>& background = Shared().background;
+        canvas.Clear(background && !roots.empty() ? background->In(*roots[0]) : Colour());
+    } else {
+        --first;
+    }
+    canvas.Clip(UsedPixels());
+    for (std::size_t i = first; i < roots.size(); ++i)
+        DrawBox(canvas, *roots[i], damage, end);
+}
+
+Bitmap Screen::DrawBehind(const Box& box) {
+    const Rect area = DisplayArea();
+    Bitmap picture(static_cast<int>(area.width), static_cast<int>(area.height));
+    Canvas canvas(picture);
+    DrawAll(canvas, &box);
+    return picture;
+}
+
 void Screen::Draw() {
     State& state = Shared();
     if (!state.display) return;
-    const Matrix base = BaseMatrix();
-    const Size size = GetSize();
-    const Rect area = base.Bounds({0, 0, size.width, size.height});
-    const std::vector<Box*> roots = Roots();
-    for (Box* root : roots)
-        FindDamage(*root, base, area, false);
-    const bool drawn = state.display->Draw([&](Canvas& canvas) {
-        const Rect damage = canvas.VisibleArea();
-        std::size_t first = roots.size();
-        while (first > 0 && !Covers(*roots[first - 1], damage))
-            --first;
-        if (first == 0) {
-            const Colour colour = state.background && !roots.empty() ? state.background->In(*roots[0]) : Colour();
-            canvas.Clear(colour);
-        } else {
-            --first;
-        }
-        canvas.Clip(area);
-        for (std::size_t i = first; i < roots.size(); ++i)
-            DrawBox(canvas, *roots[i], damage);
-    });
-    if (drawn) ++state.drawnFrames;
+    for (Box* root : Roots())
+        FindDamage(*root, BaseMatrix(), UsedPixels(), false);
+    if (state.display->Draw([](Canvas& canvas) { DrawAll(canvas, nullptr); })) ++state.drawnFrames;
 }
 
 }  // namespace Engine

@@ -15,8 +15,9 @@ class ThemeColour;
 /// What the boxes stand on: 1080 theme units wide, as high as the display is. In a window that is wider than a phone,
 /// the screen stands in the middle.
 ///
-/// Each frame lays out what changed, marks what looks different as damaged, and draws only that. Without a display the
-/// layout runs all the same, on 1080 x 2400.
+/// Each frame lays out what changed, marks what looks different as damaged, and draws only that. A display without a
+/// window is drawn only when somebody asks for its picture. Without any display the layout runs all the same, on
+/// 1080 x 2400.
 class Screen {
 public:
     static void Open(std::unique_ptr<Display> display);
@@ -45,12 +46,17 @@ public:
     static void RebuildNow();
     /// Draws everything again in the next frame.
     static void RepaintAll();
-    /// Frames in which something was drawn, since the display was opened: a resting screen adds none.
+    /// Draws a part of a box again, given in the box's own coordinates: for a large widget in which little moves.
+    static void Repaint(const Box& box, const Rect& part);
+    /// Draws in each frame also without a window, until the display is closed: to measure drawing, or to test it.
+    static void DrawEachFrame();
+    /// Frames in which something was drawn, since the display was opened: a resting screen adds none. Throws
+    /// std::logic_error unless each frame draws.
     static long DrawnFrames();
-    /// Lays out and draws at once.
-    static void Refresh();
-    /// The screen as last drawn, in pixels.
+    /// The screen as it looks now, in pixels: lays out and draws what has changed.
     static const Bitmap& Pixels();
+    /// For a widget that is being drawn: the whole screen with only what lies behind its box.
+    static Bitmap DrawBehind(const Box& box);
 
 private:
     friend class Box;
@@ -66,8 +72,11 @@ private:
 
     // All in pixels.
     static Matrix BaseMatrix();
+    static Rect UsedPixels();
     static void FindDamage(Box& box, const Matrix& parent, const Rect& clip, bool parentMoved);
-    static void DrawBox(Canvas& canvas, Box& box, const Rect& damage);
+    /// `end` is the first box that is left out; with null all are drawn.
+    static void DrawAll(Canvas& canvas, const Box* end);
+    static void DrawBox(Canvas& canvas, Box& box, const Rect& damage, const Box* end);
     static bool Covers(const Box& box, const Rect& damage);
 };
 

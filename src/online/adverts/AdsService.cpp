@@ -157,7 +157,7 @@ Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string plac
         co_return;
     }
     if (callback) Try("The reward at " + placement, callback);
-    Try("A listener of rewarded adverts", [this] { OnRewardedShowed.Raise(); });
+    OnRewardedShowed.Raise();
     FirebaseService::LogAppsflyerEvent("rewarded_show");
     Log::Info("Rewarded ad shown with placement: " + placement);
 }
@@ -196,7 +196,7 @@ Task<> AdsService::PlayInterstitial(std::string placement, std::function<void()>
         failure = error.what();
     }
     if (failure.empty()) {
-        Try("A listener of interstitials", [this] { OnInterstitialShowed.Raise(); });
+        OnInterstitialShowed.Raise();
         co_return;
     }
     if (onFailed) onFailed();

@@ -11,6 +11,7 @@ namespace {
 class LatestSprite : public Component {
 public:
     long request = 0;
+    std::string path;
 };
 
 template <class Target>
@@ -38,6 +39,7 @@ void Start(Target* target, std::string path, SceneObject* placeholder, bool show
         latest = target->template Get<LatestSprite>();
         if (!latest) latest = &target->Object().template Add<LatestSprite>();
         ++latest->request;
+        if (std::exchange(latest->path, path) != path) target->SetPicture(Picture());
     }
     if (showsPlaceholder && placeholder) placeholder->SetActive(true);
     Load(Ref<Target>(target), Ref<LatestSprite>(latest), std::move(path), Ref<SceneObject>(placeholder)).Forget();

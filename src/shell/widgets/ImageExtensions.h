@@ -9,8 +9,8 @@
 namespace Korvane::Tessivar::Game {
 
 /// Loads a picture, downloaded if need be, into an image; returns at once. The placeholder, as a rule a spinner, shows
-/// until it is there and stays when it does not come. Lists use their cells again, so only the latest picture asked for
-/// comes to stand in an image.
+/// until it is there and stays when it does not come. Lists use their cells again, so the picture before goes at once,
+/// and only the latest one asked for comes to stand in an image.
 void LoadSprite(Image* targetImage, std::string spritePath, SceneObject* objectToDisableOnSuccess,
                 bool isObjectEnableOnStart = true);
 void LoadSprite(PictureCard* targetCard, std::string spritePath, SceneObject* objectToDisableOnSuccess,

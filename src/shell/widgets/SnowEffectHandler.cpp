@@ -5,11 +5,14 @@
 #include "engine/base/Random.h"
 #include "engine/drawing/Canvas.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Screen.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
 
 constexpr int FlakeCount = 52;
+/// So slow a fall looks smooth at 30 steps a second, however fast the screen is.
+constexpr double Steps = 30 * SnowEffectHandler::MoveDuration;
 /// The same sky for everybody.
 constexpr int Seed = 12;
 
@@ -31,8 +34,11 @@ void SnowEffectHandler::OnCreated() {
 void SnowEffectHandler::OnShown() {
     _fallen = 0;
     _falling = Animate(*this, MoveDuration, [this](double share) {
-        _fallen = static_cast<float>(share);
-        Repaint();
+        const auto fallen = static_cast<float>(std::floor(share * Steps) / Steps);
+        if (fallen == _fallen) return;
+        RepaintFlakes();
+        _fallen = fallen;
+        RepaintFlakes();
     });
     _falling.SetLoops(0);
 }
@@ -41,11 +47,21 @@ void SnowEffectHandler::OnHidden() {
     _falling.Stop();
 }
 
-void SnowEffectHandler::OnDraw(Canvas& canvas, const Rect& area) {
+Point SnowEffectHandler::PlaceOf(const Flake& flake) const {
+    // What leaves at the lower edge comes in again at the upper one.
+    return {flake.place.x * GetBox().Width(), std::fmod(flake.place.y + _fallen, 1.0f) * GetBox().Height()};
+}
+
+void SnowEffectHandler::RepaintFlakes() {
+    for (const Flake& flake : _flakes)
+        Screen::Repaint(GetBox(), Rect::Around(PlaceOf(flake), {2 * flake.radius, 2 * flake.radius}));
+}
+
+void SnowEffectHandler::OnDraw(Canvas& canvas, const Rect& /*area*/) {
+    const Rect seen = canvas.VisibleArea();
     for (const Flake& flake : _flakes) {
-        // What leaves at the lower edge comes in again at the upper one.
-        const float y = std::fmod(flake.place.y + _fallen, 1.0f);
-        const Point centre{area.x + flake.place.x * area.width, area.y + y * area.height};
+        const Point centre = PlaceOf(flake);
+        if (!seen.Inset(-flake.radius - 1).Contains(centre)) continue;
         canvas.FillCircle(centre, flake.radius, Colour::White().WithAlpha(flake.alpha));
     }
 }

@@ -27,6 +27,9 @@ private:
         float radius = 0;
         float alpha = 0;
     };
+    Point PlaceOf(const Flake& flake) const;
+    void RepaintFlakes();
+
     std::vector<Flake> _flakes;
     Tween _falling;
     /// The share of its height that the snow has fallen.

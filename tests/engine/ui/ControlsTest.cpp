@@ -75,6 +75,7 @@ TEST_F(ControlsTest, SliderKeepsItsBounds) {
 
 // A spinner that went on behind a closed screen would keep the phone awake, and each showing added a turn.
 TEST_F(ControlsTest, HiddenSpinnerStops) {
+    Screen::DrawEachFrame();
     Open(R"(<screen fill="background"><spinner id="spinner"/></screen>)");
     for (int i = 0; i < 3; ++i) {
         const long before = Screen::DrawnFrames();

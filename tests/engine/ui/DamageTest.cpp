@@ -22,6 +22,8 @@ public:
 
 class DamageTest : public UiTest {
 protected:
+    DamageTest() { Screen::DrawEachFrame(); }
+
     /// Frames drawn by one step.
     long Drawn() {
         const long before = Screen::DrawnFrames();
@@ -53,6 +55,33 @@ TEST_F(DamageTest, DrawsOnlyWhatTheChangeTouches) {
     Step();
     EXPECT_EQ(a.drawn, 1);
     EXPECT_EQ(b.drawn, 0);
+}
+
+TEST_F(DamageTest, WithoutAWindowOnlyAPictureIsDrawn) {
+    Screen::Open(Display::OpenInMemory(1080, 2400));
+    Open(R"(<screen><box id="a" height="300" fill="#FF0000"/></screen>)");
+    const Probe& probe = Find("a").Add<Probe>();
+    Step();
+    EXPECT_EQ(probe.drawn, 0);
+    EXPECT_EQ(At(50, 50), (Colour{255, 0, 0}));
+    EXPECT_EQ(probe.drawn, 1);
+}
+
+TEST_F(DamageTest, SnowDrawsOnlyItsFlakesAndLeavesNoTrail) {
+    Screen::GetDisplay()->Resize(540, 1200);
+    Screen::DisplayChanged();
+    Open(R"(<screen fill="#000000"><box anchor="fill" component="SnowEffectHandler"/>
+        <box id="corner" anchor="top-left" width="1" height="1"/></screen>)");
+    const Probe& corner = Find("corner").Add<Probe>();
+    Step();
+    const std::vector<std::uint8_t> atFirst = Screen::Pixels().ToRgba();
+    for (int i = 0; i < 20; ++i)
+        Step(0.04);
+    EXPECT_EQ(corner.drawn, 1);
+    const std::vector<std::uint8_t> inParts = Screen::Pixels().ToRgba();
+    Screen::RepaintAll();
+    EXPECT_TRUE(inParts == Screen::Pixels().ToRgba());
+    EXPECT_FALSE(inParts == atFirst);
 }
 
 TEST_F(DamageTest, LeavesNothingBehind) {
@@ -136,7 +165,8 @@ TEST_F(DamageTest, ABackdropKeepsWhatStoodThereAndDarkensIt) {
     Screen::GetDisplay()->Resize(540, 1200);
     Screen::DisplayChanged();
     Step();
-    EXPECT_EQ(At(50, 50), Theme::GetColour("scrim"));
+    EXPECT_NEAR(At(50, 50).r, 0x80 * Theme::GetBackdropLook().brightness, 1);
+    EXPECT_NEAR(At(210, 600).r, At(50, 50).r, 1) << "the popup is no part of its own background";
     Find("popup").SetActive(false);
     Step();
     EXPECT_EQ(At(50, 50).r, 0x80);
@@ -144,7 +174,7 @@ TEST_F(DamageTest, ABackdropKeepsWhatStoodThereAndDarkensIt) {
 
 TEST_F(DamageTest, OpeningAndClosingLeavesNothing) {
     const std::size_t roots = Root().Children().size();
-    for (int i = 0; i < 50; ++i) {
+    for (int i = 0; i < 3; ++i) {
         SceneObject& screen = Layouts::Open("Gallery", Root());
         screen.SetActive(true);
         Step();

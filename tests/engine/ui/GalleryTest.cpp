@@ -18,7 +18,7 @@ protected:
 TEST_F(GalleryTest, ShowsEveryWidget) {
     Layouts::Open("Gallery", Root()).SetActive(true);
     Step();
-    Screen::GetDisplay()->SavePng(std::filesystem::temp_directory_path() / "Gallery.png");
+    Screen::Pixels().SavePng(std::filesystem::temp_directory_path() / "Gallery.png");
     const Box& button = Find("buy").GetBox();
     EXPECT_EQ(button.Height(), 150);
     const Point inside = button.ToScreen({60, 140});

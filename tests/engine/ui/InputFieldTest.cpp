@@ -175,4 +175,17 @@ TEST_F(InputFieldTest, FingerPutsCaretAndSelects) {
     EXPECT_FALSE(field.IsSelected());
 }
 
+using KeyboardTest = UiTest;
+
+TEST_F(KeyboardTest, NumberFieldsAskForDigits) {
+    Open(
+        R"(<screen><field id="name"/><field id="count" content="whole"/><field id="sum" content="decimal"/></screen>)");
+    std::vector<Keyboard> asked;
+    Input::TextWanted().Subscribe([&](bool) { asked.push_back(Input::WantedKeyboard()); });
+    for (const char* id : {"name", "count", "sum"})
+        Find(id).Get<InputField>()->Select();
+    Input::Focus(nullptr);
+    EXPECT_EQ(asked, (std::vector{Keyboard::Text, Keyboard::WholeNumber, Keyboard::DecimalNumber, Keyboard::None}));
+}
+
 }  // namespace

@@ -1,4 +1,5 @@
 #include "engine/input/Input.h"
+#include "engine/ui/Binder.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/List.h"
 #include "tests/support/UiTest.h"
@@ -14,6 +15,10 @@ struct Items : Subscriber, ListSource {
     int filled = 0;
     std::string prefix = "item ";
 
+    /// Items whose number can be divided by this take the second template.
+    int wideEvery = 0;
+
+    int GetTemplate(int index) override { return wideEvery > 0 && index % wideEvery == 0 ? 1 : 0; }
     int GetItemCount() override { return count; }
     void SetCell(SceneObject& cell, int index) override {
         ++filled;
@@ -26,10 +31,13 @@ class ListTest : public UiTest {
 protected:
     ListTest() { Build(); }
 
-    void Build(const std::string& attributes = "") {
+    void Build(const std::string& attributes = "", const std::string& more = "") {
+        if (list) list->Object().Parent()->Destroy();
+        Step();
         Open("<screen fill=\"background\"><list id=\"list\" height=\"1000\" " + attributes + R"(>
             <template id="row"><column><box id="body" height="100"><label id="text"/></box></column></template>
-        </list></screen>)");
+        )" + more +
+             "</list></screen>");
         list = Find("list").Get<List>();
     }
     void Start() {
@@ -125,13 +133,72 @@ TEST_F(ListTest, ReloadWhileHiddenWaitsForTheNextShow) {
 }
 
 TEST_F(ListTest, GridPutsSeveralCellsIntoARow) {
-    Find("list").Destroy();
-    Step();
     Build(R"(columns="3" gap="30" padding="0 60")");
     items.count = 50;
     Start();
     EXPECT_EQ(list->FindCell(4)->GetBox().ScreenRect(), Rect(60 + 330, 130, 300, 100));
     EXPECT_EQ(list->Range().y, 17 * 130 - 30 - 1000);
+}
+
+TEST_F(ListTest, ReloadKeepsThePlaceAmongRowsOfDifferentHeight) {
+    items.highEvery = 3;
+    Start();
+    for (int i = 0; i < 50; ++i) {
+        list->SetPosition({0, list->Position().y + 93});
+        Step();
+    }
+    ASSERT_TRUE(list->FindCell(36));
+    const float before = TopOf(36);
+    list->Reload();
+    Step();
+    ASSERT_TRUE(list->FindCell(36));
+    EXPECT_EQ(TopOf(36), before);
+}
+
+TEST_F(ListTest, HeadScrollsAwayAndFillsAnEmptyList) {
+    Build(R"(padding="10 60")", R"(<head id="head"><box id="top" height="300"/><box id="rest" grow="1"/></head>)");
+    Start();
+    EXPECT_EQ(Find("head").GetBox().ScreenRect(), Rect(0, 0, 1080, 300));
+    EXPECT_EQ(TopOf(0), 310);
+    Find("top").GetBox().SetHeight(400);
+    Step();
+    EXPECT_EQ(TopOf(0), 410);
+
+    list->ScrollTo(20);
+    Find("top").GetBox().SetHeight(250);
+    Step();
+    EXPECT_EQ(TopOf(20), 0) << "a head that is out of sight moves nothing";
+    EXPECT_EQ(Find("head").GetBox().ScreenRect().y, -2260);
+
+    items.count = 0;
+    list->Reload();
+    Step();
+    EXPECT_EQ(Find("rest").GetBox().ScreenRect(), Rect(0, 250, 1080, 750));
+    EXPECT_EQ(list->Range().y, 0);
+}
+
+TEST_F(ListTest, CellsOverTheFullWidthHaveARowOfTheGridToThemselves) {
+    Build(R"(columns="2" gap="20")", R"(<template id="wide" full-width="true">
+        <box height="50"><label id="text"/></box></template>)");
+    items.wideEvery = 4;
+    Start();
+    const auto place = [&](int item) { return list->FindCell(item)->GetBox().ScreenRect(); };
+    EXPECT_EQ(place(0), Rect(0, 0, 1080, 50));
+    EXPECT_EQ(place(2), Rect(550, 70, 530, 100));
+    EXPECT_EQ(place(3), Rect(0, 190, 530, 100));
+    EXPECT_EQ(place(4), Rect(0, 310, 1080, 50));
+    EXPECT_LE(list->CellCount(), 14);
+}
+
+TEST_F(ListTest, SaysWhatItCannotDo) {
+    for (const std::string wrong : {R"(<list grow="1" direction="horizontal"/>)", "<list/>", "<head/>",
+                                    R"(<list grow="1"><label/></list>)", R"(<list grow="1"><head/><head/></list>)",
+                                    R"(<list grow="1"><template id="a"><box margin="9"/></template></list>)"}) {
+        EXPECT_THROW(Open("<screen>" + wrong + "</screen>"), LayoutError) << wrong;
+    }
+    items.wideEvery = 4;
+    ExpectLog("has no template 1 for item 0");
+    Start();
 }
 
 TEST_F(ListTest, OutlivesItsSource) {

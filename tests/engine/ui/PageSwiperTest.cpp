@@ -1,3 +1,4 @@
+#include "engine/input/Input.h"
 #include "engine/ui/PageSwiper.h"
 #include "tests/support/UiTest.h"
 
@@ -37,6 +38,26 @@ TEST_F(PageSwiperTest, FingerChangesThePageFromAFifthOn) {
     Swipe(-500);
     Swipe(-500);
     EXPECT_EQ(pages->CurrentPage(), 3);
+    EXPECT_EQ(Find("three").GetBox().ScreenRect().x, 0);
+}
+
+TEST_F(PageSwiperTest, OnlyPagesInSightAreShown) {
+    const auto shown = [&] {
+        std::string names;
+        for (const char* page : {"one", "two", "three"})
+            names += Find(page).IsShown() ? page : "-";
+        return names;
+    };
+    EXPECT_EQ(shown(), "one--");
+    Input::PointerDown({540, 1000});
+    Input::PointerMove({140, 1000});
+    EXPECT_EQ(shown(), "onetwo-");
+    Input::PointerUp({140, 1000});
+    Step(1);
+    EXPECT_EQ(shown(), "-two-");
+    Find("two").SetActive(false);
+    Step();
+    EXPECT_EQ(shown(), "--three");
     EXPECT_EQ(Find("three").GetBox().ScreenRect().x, 0);
 }
 

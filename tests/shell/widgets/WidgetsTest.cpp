@@ -147,6 +147,7 @@ TEST_F(WidgetsTest, OnlyTheLatestPictureAskedForIsShown) {
     EXPECT_EQ(Get<Image>("picture").GetPicture(), second);
 
     LoadSprite(&Get<Image>("picture"), "third", &Find("loader"));
+    EXPECT_TRUE(Get<Image>("picture").GetPicture().IsEmpty());
     EXPECT_TRUE(Find("loader").IsActive());
     Find("picture").Destroy();
     Step();
