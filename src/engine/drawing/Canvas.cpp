@@ -155,23 +155,12 @@ private:
     void Sample(int x, int y, int count, std::uint32_t* room) const {
         const Point first = _toBitmap.Apply({static_cast<float>(x) + 0.5f, static_cast<float>(y) + 0.5f});
         const auto fine = [](float value) { return static_cast<std::int64_t>(value * 65536); };
-        std::int64_t placeX = fine(first.x - 0.5f);
-        std::int64_t placeY = fine(first.y - 0.5f);
+        const std::int64_t placeX = fine(first.x - 0.5f);
+        const std::int64_t placeY = fine(first.y - 0.5f);
         const std::int64_t stepX = fine(_toBitmap.a);
         const std::int64_t stepY = fine(_toBitmap.b);
-        const int right = _bitmap.Width() - 1;
-        const int bottom = _bitmap.Height() - 1;
         if (stepY == 0 && stepX > 0 && stepX < 2 * 65536) return SampleUpright(placeX, placeY, stepX, count, room);
-        for (int i = 0; i < count; ++i, placeX += stepX, placeY += stepY) {
-            const int column = static_cast<int>(placeX >> 16);
-            const int line = static_cast<int>(placeY >> 16);
-            const std::uint32_t* upper = _bitmap.Row(std::clamp(line, 0, bottom));
-            const std::uint32_t* lower = _bitmap.Row(std::clamp(line + 1, 0, bottom));
-            const int left = std::clamp(column, 0, right);
-            const int next = std::clamp(column + 1, 0, right);
-            room[i] = Pixels::Between(Pixels::Between(upper[left], upper[next], Part(placeX)),
-                                      Pixels::Between(lower[left], lower[next], Part(placeX)), Part(placeY));
-        }
+        Pixels::SampleLine(room, _bitmap, count, {placeX, placeY}, {stepX, stepY});
     }
 
     /// The same where all pixels lie between the same two lines, which are mixed only once.

@@ -24,6 +24,8 @@ using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
 
 /// Larger pictures than any screen needs are refused rather than exhausting the memory.
 constexpr int LargestSide = 8192;
+/// From here on, spare pixels slow down each frame that scales the picture.
+constexpr int LargeSide = 512;
 
 Bitmap ToBitmap(Surface loaded) {
     if (!loaded || loaded->w > LargestSide || loaded->h > LargestSide) return {};
@@ -139,7 +141,12 @@ public:
             const Bitmap& bitmap = *entry->bitmap;
             if (bitmap.Width() == width && bitmap.Height() == height) return Use(entry);
             const bool isNear = bitmap.Width() * 5 >= width * 4 && bitmap.Width() <= width * 3;
-            if (isMoving && isNear && (best == _entries.end() || bitmap.Width() > best->bitmap->Width())) best = entry;
+            // The nearest size is the fastest to scale; growing blurs, so it counts more.
+            const auto distance = [width](const Bitmap& each) {
+                return each.Width() >= width ? each.Width() - width : 4 * (width - each.Width());
+            };
+            if (isMoving && isNear && (best == _entries.end() || distance(bitmap) < distance(*best->bitmap)))
+                best = entry;
         }
         return best == _entries.end() ? nullptr : Use(best);
     }
@@ -262,7 +269,7 @@ std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const 
 
     SizeCache& cache = SizeCache::Get();
     if (std::shared_ptr<const Bitmap> found = cache.Find(_source.get(), width, height, isMoving)) return found;
-    if (isMoving) {
+    if (isMoving && std::max(width, height) < LargeSide) {
         // Room to grow, so that the next frames find it large enough.
         width = std::min(LargestSide, width * 3 / 2);
         height = std::min(LargestSide, height * 3 / 2);

@@ -69,6 +69,23 @@ void StretchRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std:
         row[i] = Between(pixels[place >> 16], pixels[(place >> 16) + 1], place >> 8 & 0xFF);
 }
 
+void SampleLine(std::uint32_t* row, const Bitmap& bitmap, int count, FinePoint place, FinePoint step) {
+    const std::int64_t right = bitmap.Width() - 1;
+    const std::int64_t bottom = bitmap.Height() - 1;
+    const auto inside = [](std::int64_t at, std::int64_t last) {
+        return static_cast<int>(std::clamp<std::int64_t>(at, 0, last));
+    };
+    const auto part = [](std::int64_t at) { return Channels{} + static_cast<std::uint16_t>(at >> 8 & 0xFF); };
+    for (int i = 0; i < count; ++i, place.x += step.x, place.y += step.y) {
+        const std::uint32_t* upper = bitmap.Row(inside(place.y >> 16, bottom));
+        const std::uint32_t* lower = bitmap.Row(inside((place.y >> 16) + 1, bottom));
+        const int left = inside(place.x >> 16, right);
+        const int next = inside((place.x >> 16) + 1, right);
+        const Four lines = BetweenFour(Four{upper[left], lower[left]}, Four{upper[next], lower[next]}, part(place.x));
+        row[i] = BetweenFour(lines, Four{lines[1]}, part(place.y))[0];
+    }
+}
+
 void FadeRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t alpha) {
     const Channels alphas = Spread(Four{} + alpha);
     int i = 0;
@@ -94,6 +111,12 @@ void BlendRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::u
     int i = 0;
     for (; i + Lanes <= count; i += Lanes) {
         Four four = Load(pixels + i);
+        // Most of a picture is clear or opaque.
+        if ((pixels[i] | pixels[i + 1] | pixels[i + 2] | pixels[i + 3]) == 0) continue;
+        if (alpha == 255 && (pixels[i] & pixels[i + 1] & pixels[i + 2] & pixels[i + 3]) >= 0xFF000000u) {
+            Store(row + i, four);
+            continue;
+        }
         if (alpha != 255) four = TimesFour(four, alphas);
         Store(row + i, four + TimesFour(Load(row + i), Spread(~four >> 24)));
     }

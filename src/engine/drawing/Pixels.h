@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdint>
 
+#include "engine/drawing/Bitmap.h"
 #include "engine/drawing/Geometry.h"
 
 /// Arithmetic on pre-multiplied 0xAARRGGBB pixels, for the sources of this folder.
@@ -49,6 +50,13 @@ void MixRows(std::uint32_t* row, const std::uint32_t* first, const std::uint32_t
 /// Reads `pixels` smoothly from `place` on, in steps; both count in 65536ths of a pixel. The pixel after the last place
 /// is read too.
 void StretchRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t place, std::uint32_t step);
+/// A place in a bitmap, or a step through it, in 65536ths of a pixel.
+struct FinePoint {
+    std::int64_t x = 0;
+    std::int64_t y = 0;
+};
+/// Reads a bitmap smoothly along a line in any direction. Its edges repeat outwards.
+void SampleLine(std::uint32_t* row, const Bitmap& bitmap, int count, FinePoint place, FinePoint step);
 /// Each pixel `Times` alpha.
 void FadeRow(std::uint32_t* row, const std::uint32_t* pixels, int count, std::uint32_t alpha);
 void BlendColour(std::uint32_t* row, int count, std::uint32_t colour);

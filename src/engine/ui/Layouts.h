@@ -13,29 +13,7 @@
 
 namespace Engine {
 
-/// Builds scene objects from the files in assets/layouts.
-///
-/// A file holds one `<screen name component opener>`, or `<template name component>` below templates/. Elements:
-/// `box` (children by anchors), `stack`, `row`, `column`, `grid`, `card`, `scroll`, `label`, `picture`, `panel`,
-/// `line`, `space`, `button`, and what else Elements.cpp lists; `use template="…"` puts a template's copy there, with
-/// `{name}` in it replaced by the attribute `name` (`{name|default}` when it may be missing) and `<slot/>` by the
-/// children;
-/// `<template id>` inside a screen is a cell for a list.
-///
-/// A `screen` is a column with a background that keeps clear of the phone's bars. A `scroll` has no height of its own:
-/// give it `grow="1"` or a height.
-///
-/// Attributes of every element:
-/// - `id`, `style` (sets of attributes in the theme), `component` (a view of its own), `visible="false"`
-/// - size: `width`, `height`, `min-width`, `max-width`, `min-height`, `max-height`, `aspect`; numbers or theme names
-/// - in a layout: `grow`, `margin="24"` / `"top right bottom left"`, `place="start|centre|end|stretch|baseline"`,
-///   `span="2"`, `free="true"`
-/// - by anchors: `anchor="top-right"` (`top`, `fill`, `fill-bottom` …) or `"0.5 1"`, `pivot="0.5 1"`, `offset="0 -24"`,
-///   `edges="24"`
-/// - children: `gap`, `padding`, `align`, `justify`, `columns`, `cell-width`, `grow-rows`, `wrap`, `safe="top bottom"`
-/// - `set-NAME`: a value for the element's `component`, see `Binder::Setting`
-/// - look: `fill`, `radius`, `border`, `shadow` (see Panel), `opacity`, `clip`, `clip-radius`, `scale`, `rotate`,
-///   `kind`, `ink`, `solid`, `takes-input`. "none" takes back what a style set: `<screen fill="none" solid="true">`
+/// Builds scene objects from the files in assets/layouts; the README.md there describes their language.
 class Layouts {
 public:
     /// assets/layouts
