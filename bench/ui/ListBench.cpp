@@ -2,17 +2,9 @@
 
 #include <benchmark/benchmark.h>
 
-#include "engine/device/Device.h"
-#include "engine/drawing/Display.h"
-#include "engine/loop/FrameLoop.h"
-#include "engine/scene/Scenes.h"
-#include "engine/time/Clock.h"
+#include "ListOnScreen.h"
 #include "engine/ui/Label.h"
-#include "engine/ui/Layouts.h"
-#include "engine/ui/List.h"
 #include "engine/ui/PictureCard.h"
-#include "engine/ui/Screen.h"
-#include "engine/ui/Theme.h"
 
 using namespace Engine;
 
@@ -51,35 +43,13 @@ struct Rows : Subscriber, ListSource {
 };
 
 void ScrollAListOf10000Rows(benchmark::State& state) {
-    Clock::Stop(UtcTime(2026, 1, 5, 10));
-    Theme::Load("assets/theme.json");
-    Pictures::AddFolder(Device::PicturesFolder());
-    Screen::Open(Display::OpenInMemory(1080, 2400));
-    Screen::DrawEachFrame();
     Rows rows;
-    {
-        SceneObject& root = Scenes::AddRoot("root");
-        SceneObject& screen = Layouts::OpenText(Layout, root);
-        screen.SetActive(true);
-        List& list = *screen.Find("list")->Get<List>();
-        list.SetSource(rows);
-        const auto step = [] {
-            Clock::Advance(TimeSpan::FromSeconds(1.0 / 120));
-            FrameLoop::Step();
-        };
-        step();
-        const auto speed = static_cast<float>(state.range(0));
-        const long before = Screen::DrawnFrames();
-        for (auto _ : state) {
-            list.SetPosition({0, list.Position().y + speed});
-            step();
-        }
-        if (Screen::DrawnFrames() < before + state.iterations()) state.SkipWithError("some frames were not drawn");
-        state.counters["cells"] = list.CellCount();
-    }
-    FrameLoop::Shutdown();
-    Screen::Close();
-    Pictures::Clear();
+    ListOnScreen screen(Layout, rows);
+    const long before = Screen::DrawnFrames();
+    for (auto _ : state)
+        screen.ScrollBy(static_cast<float>(state.range(0)));
+    if (Screen::DrawnFrames() < before + state.iterations()) state.SkipWithError("some frames were not drawn");
+    state.counters["cells"] = screen.list.CellCount();
 }
 // Units a frame: slowly, and flung.
 BENCHMARK(ScrollAListOf10000Rows)->Arg(12)->Arg(100)->Unit(benchmark::kMillisecond);

@@ -43,6 +43,7 @@ void Game::Start(const Options& options) {
 
     if (options.hasWindow) {
         Screen::Open(Display::OpenWindow(Device::ProductName(), options.width, options.height));
+        if (const auto icon = Pictures::Get("icon").Pixels({128, 128})) Screen::GetDisplay()->SetIcon(*icon);
         WindowEvents::Start();
     } else {
         Screen::Open(Display::OpenInMemory(options.width, options.height));

@@ -271,12 +271,21 @@ bool DatabaseService::RunNested(const std::function<bool()>& function) {
     const std::size_t changes = _afterCommit.size();
     const std::size_t takeBacks = _ifUndone.size();
     if (ExecuteCommand("SAVEPOINT part") < 0) return false;
-    const bool isWanted = function();
-    if (!isWanted) {
+    const auto undo = [&] {
         _afterCommit.resize(changes);
         TakeBack(takeBacks);
         ExecuteCommand("ROLLBACK TO part");
+    };
+    bool isWanted = false;
+    try {
+        isWanted = function();
+    } catch (...) {
+        // Whoever catches it undoes his own part, which this one's savepoint would stand in for.
+        undo();
+        ExecuteCommand("RELEASE part");
+        throw;
     }
+    if (!isWanted) undo();
     return ExecuteCommand("RELEASE part") >= 0 && isWanted;
 }
 

@@ -1,6 +1,10 @@
+#include <array>
+#include <fstream>
 #include <gmock/gmock.h>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <set>
+#include <sstream>
 
 #include "business/mergers/SuperBusinessConditions.h"
 #include "business/sport/SportClubValueContainer.h"
@@ -169,6 +173,20 @@ TEST_F(Catalogues, EveryTextAndPictureExists) {
             missing.push_back(place + " names the picture " + picture);
     }
     EXPECT_THAT(missing, IsEmpty());
+}
+
+TEST_F(Catalogues, NoTwoEntriesLookAlike) {
+    std::map<std::array<std::string, 3>, std::string> seen;
+    for (const auto& [picture, place] : _references->pictures) {
+        const std::string file = place.substr(0, place.find(':'));
+        // Some territories fly the flag of their country.
+        if (file == "FlagsContainer.json") continue;
+        const std::string field = place.substr(place.find_last_of(". "));
+        std::ostringstream drawing;
+        drawing << std::ifstream(Device::PicturesFolder() + "/" + picture + ".svg").rdbuf();
+        const auto [first, isNew] = seen.try_emplace({file, field, drawing.str()}, place);
+        EXPECT_TRUE(isNew) << place << " looks like " << first->second;
+    }
 }
 
 TEST_F(Catalogues, AreComplete) {

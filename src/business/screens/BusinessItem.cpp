@@ -94,7 +94,7 @@ void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
     const BusinessType type = _business->GetBusinessType();
     GetBox().SetKind(BusinessLook::Colour(type));
-    _businessIcon->SetPicture(BusinessLook::Icon(type));
+    _businessIcon->SetPicture(BusinessLook::Logo(type));
     _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
     const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
     _incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");

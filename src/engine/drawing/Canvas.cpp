@@ -678,6 +678,13 @@ void Canvas::DrawShadow(const Rect& rect, const Corners& corners, const Shadow& 
     }
 }
 
+Size Fitted(Size natural, Size room, Fit fit) {
+    if (fit == Fit::Stretch || natural.IsEmpty()) return room;
+    const float wide = room.width / natural.width;
+    const float high = room.height / natural.height;
+    return natural * (fit == Fit::Inside ? std::min(wide, high) : std::max(wide, high));
+}
+
 void Canvas::DrawPicture(std::string_view name, const Rect& rect, const PictureOptions& options) {
     if (IsVisible(rect)) DrawPicture(Pictures::Get(name), rect, options);
 }
@@ -685,13 +692,9 @@ void Canvas::DrawPicture(std::string_view name, const Rect& rect, const PictureO
 void Canvas::DrawPicture(const Picture& picture, const Rect& rect, const PictureOptions& options) {
     const Size natural = picture.NaturalSize();
     if (natural.IsEmpty() || rect.IsEmpty() || !IsVisible(rect)) return;
-    Rect placed = rect;
-    if (options.fit != Fit::Stretch) {
-        const float wide = rect.width / natural.width;
-        const float high = rect.height / natural.height;
-        placed = Rect::Around(rect.Centre(),
-                              natural * (options.fit == Fit::Inside ? std::min(wide, high) : std::max(wide, high)));
-    }
+    const Rect placed = options.fit == Fit::Stretch
+                            ? rect
+                            : Rect::Around(rect.Centre(), Fitted(natural, {rect.width, rect.height}, options.fit));
     const bool isMoving = options.isMoving || _painter->state.isMoving;
     const std::shared_ptr<const Bitmap> bitmap = picture.Pixels(_painter->PixelSize(placed), isMoving);
     if (!bitmap) return;

@@ -24,6 +24,9 @@ enum class Fit {
 /// The edge from which a partly filled picture or shape grows.
 enum class FillFrom { Left, Right, Top, Bottom };
 
+/// The size that a picture takes in a room.
+Size Fitted(Size natural, Size room, Fit fit);
+
 struct PictureOptions {
     Fit fit = Fit::Inside;
     /// Multiplies the picture's colours: white leaves them, alpha counts too. An icon drawn in white takes the tint.

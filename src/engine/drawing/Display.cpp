@@ -101,6 +101,15 @@ bool Display::HasWindow() const {
     return _window != nullptr;
 }
 
+void Display::SetIcon(const Bitmap& icon) {
+    if (!_window) return;
+    std::vector<std::uint8_t> bytes = icon.ToRgba();
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(bytes.data(), icon.Width(), icon.Height(), 32,
+                                                              icon.Width() * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(_window->window, surface);
+    SDL_FreeSurface(surface);
+}
+
 SDL_Window* Display::GetWindow() const {
     return _window ? _window->window : nullptr;
 }

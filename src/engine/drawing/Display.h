@@ -28,6 +28,8 @@ public:
     Display& operator=(const Display&) = delete;
 
     bool HasWindow() const;
+    /// What the desktop shows for the window.
+    void SetIcon(const Bitmap& icon);
     /// What the screen supports, in hertz; 60 without a window.
     std::vector<int> RefreshRates() const;
     /// In pixels, also on screens that count in points.

@@ -1,6 +1,7 @@
 #include "engine/drawing/Picture.h"
 
 #include <SDL_image.h>
+#include <algorithm>
 #include <cstring>
 #include <fstream>
 #include <iterator>
@@ -13,6 +14,7 @@
 #include "engine/base/Log.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/tasks/MainThread.h"
+#include "engine/tasks/Workers.h"
 
 namespace Engine {
 namespace {
@@ -96,12 +98,29 @@ Size NamedSize(std::span<const std::uint8_t> bytes) {
     return named.IsEmpty() ? Size{read(" viewBox=\"", 2), read(" viewBox=\"", 3)} : named;
 }
 
+/// The upper left part.
+Bitmap Cropped(const Bitmap& bitmap, int width, int height) {
+    Bitmap part(width, height);
+    for (int y = 0; y < height; ++y)
+        std::copy_n(bitmap.Row(y), width, part.Row(y));
+    return part;
+}
+
 Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
     SDL_RWops* stream = Stream(bytes);
     if (!stream) return {};
-    Bitmap bitmap = ToBitmap(Surface(IMG_LoadSizedSVG_RW(stream, width, height)));
+    // The reader keeps the proportions, and rounds the side that it works out up. That pixel is cut off: to squeeze it
+    // in would blur the whole picture.
+    const bool isWide = width >= height;
+    Bitmap bitmap = ToBitmap(Surface(IMG_LoadSizedSVG_RW(stream, isWide ? width : 0, isWide ? 0 : height)));
     SDL_RWclose(stream);
-    return bitmap;
+    const auto [least, most] = std::minmax({bitmap.Width() - width, bitmap.Height() - height});
+    if (least == 0 && most == 0) return bitmap;
+    return least >= 0 && most <= 2 ? Cropped(bitmap, width, height) : bitmap.Resized(width, height);
+}
+
+int WholePixels(float length) {
+    return std::min(LargestSide, static_cast<int>(std::lround(length)));
 }
 
 }  // namespace
@@ -112,9 +131,18 @@ struct Picture::Source {
     Source& operator=(const Source&) = delete;
     ~Source();
 
-    std::vector<std::uint8_t> vector;
-    std::shared_ptr<const Bitmap> original;
+    /// What never changes, and so can be read by a worker.
+    struct Content {
+        std::vector<std::uint8_t> vector;
+        std::shared_ptr<const Bitmap> original;
+
+        Bitmap Draw(int width, int height) const;
+    };
+
+    std::shared_ptr<const Content> content;
     Size natural;
+    /// Widths and heights that workers are drawing.
+    std::set<std::pair<int, int>> underWay;
 };
 
 namespace {
@@ -223,12 +251,22 @@ Picture::Source::~Source() {
     if (MainThread::IsCurrent()) SizeCache::Get().Forget(this);
 }
 
+Bitmap Picture::Source::Content::Draw(int width, int height) const {
+    if (original) return original->Resized(width, height);
+    // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
+    Bitmap drawn = std::max(width, height) <= 100 ? DrawVector(vector, width * 2, height * 2).Resized(width, height)
+                                                  : DrawVector(vector, width, height);
+    drawn.FindOpaque();
+    return drawn;
+}
+
 Picture Picture::FromBitmap(Bitmap bitmap) {
     if (bitmap.IsEmpty()) return {};
     bitmap.FindOpaque();
     auto source = std::make_shared<Source>();
     source->natural = {static_cast<float>(bitmap.Width()), static_cast<float>(bitmap.Height())};
-    source->original = std::make_shared<const Bitmap>(std::move(bitmap));
+    source->content = std::make_shared<const Source::Content>(
+        Source::Content{.original = std::make_shared<const Bitmap>(std::move(bitmap))});
     return Picture(std::move(source));
 }
 
@@ -246,7 +284,7 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
     if (natural.IsEmpty()) return {};
     auto source = std::make_shared<Source>();
     source->natural = natural;
-    source->vector = WithGradientsInPercent(bytes);
+    source->content = std::make_shared<const Source::Content>(Source::Content{.vector = WithGradientsInPercent(bytes)});
     return Picture(std::move(source));
 }
 
@@ -261,10 +299,10 @@ Size Picture::NaturalSize() const {
 }
 
 std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const {
-    int width = std::min(LargestSide, static_cast<int>(std::lround(pixels.width)));
-    int height = std::min(LargestSide, static_cast<int>(std::lround(pixels.height)));
+    int width = WholePixels(pixels.width);
+    int height = WholePixels(pixels.height);
     if (!_source || width <= 0 || height <= 0) return nullptr;
-    const std::shared_ptr<const Bitmap>& original = _source->original;
+    const std::shared_ptr<const Bitmap>& original = _source->content->original;
     if (original && original->Width() == width && original->Height() == height) return original;
 
     SizeCache& cache = SizeCache::Get();
@@ -274,19 +312,28 @@ std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const 
         width = std::min(LargestSide, width * 3 / 2);
         height = std::min(LargestSide, height * 3 / 2);
     }
-    Bitmap drawn;
-    if (original) {
-        drawn = original->Resized(width, height);
-    } else {
-        // Small drawings have thin lines: twice the size, then the mean, gives them even edges.
-        const int finer = std::max(width, height) <= 100 ? 2 : 1;
-        drawn = DrawVector(_source->vector, width * finer, height * finer).Resized(width, height);
-        drawn.FindOpaque();
-    }
+    Bitmap drawn = _source->content->Draw(width, height);
     if (drawn.IsEmpty()) return nullptr;
     auto result = std::make_shared<const Bitmap>(std::move(drawn));
     cache.Add(_source.get(), result);
     return result;
+}
+
+void Picture::DrawAhead(Size pixels) const {
+    const int width = WholePixels(pixels.width);
+    const int height = WholePixels(pixels.height);
+    if (!_source || width <= 0 || height <= 0 || SizeCache::Get().Find(_source.get(), width, height, false)) return;
+    if (!_source->underWay.emplace(width, height).second) return;
+    Workers::Start([content = _source->content, asker = std::weak_ptr(_source), width, height] {
+        if (asker.expired()) return;
+        MainThread::Post([drawn = std::make_shared<const Bitmap>(content->Draw(width, height)), asker, width, height] {
+            const std::shared_ptr<Source> source = asker.lock();
+            // A picture that cannot be drawn stays under way, and so is not tried again.
+            if (!source || drawn->IsEmpty()) return;
+            source->underWay.erase({width, height});
+            if (!SizeCache::Get().Find(source.get(), width, height, false)) SizeCache::Get().Add(source.get(), drawn);
+        });
+    });
 }
 
 void Pictures::AddFolder(const std::filesystem::path& folder) {

@@ -35,6 +35,8 @@ public:
     /// The picture at this size, for drawing. While it `isMoving`, the size changes from frame to frame: then any
     /// bitmap near the size will do, and the caller scales it.
     std::shared_ptr<const Bitmap> Pixels(Size pixels, bool isMoving = false) const;
+    /// Has a worker draw it at this size, so that `Pixels` finds it ready some frames later. Asking again is cheap.
+    void DrawAhead(Size pixels) const;
 
     struct Source;
 

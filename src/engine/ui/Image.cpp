@@ -23,6 +23,10 @@ void Image::SetNaturalSize(float scale) {
     GetBox().SetSize(_picture.NaturalSize() * scale);
 }
 
+Size Image::ShownSize(Size natural) const {
+    return Fitted(natural, {GetBox().Width(), GetBox().Height()}, _fit);
+}
+
 void Image::SetFit(Fit fit) {
     if (_fit == fit) return;
     _fit = fit;

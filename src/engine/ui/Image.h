@@ -3,20 +3,22 @@
 #include <string>
 
 #include "engine/drawing/Canvas.h"
+#include "engine/ui/PictureHolder.h"
 #include "engine/ui/Widget.h"
 
 namespace Engine {
 
 /// A picture. Its colour tints it. Layouts: `<picture id name="coin" colour="onAccent" fit="inside|cover|stretch"
 /// radius="36" round="true" filled="0.5" from="left" borders="12">`; without a size it has the picture's own.
-class Image : public Graphic {
+class Image : public Graphic, public PictureHolder {
 public:
     Image();
 
     /// By name; an empty name shows nothing.
     void SetPicture(std::string_view name);
     void SetPicture(Picture picture);
-    const Picture& GetPicture() const { return _picture; }
+    const Picture& GetPicture() const override { return _picture; }
+    Size ShownSize(Size natural) const override;
     /// Empty for a picture without one.
     const std::string& PictureName() const { return _name; }
     /// Takes the picture's own size times `scale`.

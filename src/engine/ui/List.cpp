@@ -7,6 +7,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/ui/Attributes.h"
+#include "engine/ui/PictureHolder.h"
 #include "engine/ui/Screen.h"
 
 namespace Engine {
@@ -14,6 +15,18 @@ namespace {
 
 /// A row that only touches the lower edge is out of sight.
 constexpr float Hair = 0.01f;
+
+/// Pictures are drawn ahead for the rows within this share of the list's height above and below it.
+constexpr float AheadShare = 0.5f;
+
+const PictureHolder* FindHolder(const SceneObject& object, const Picture& picture) {
+    const PictureHolder* holder = object.Get<PictureHolder>();
+    if (holder && holder->GetPicture() == picture) return holder;
+    for (const auto& child : object.Children()) {
+        if (const PictureHolder* found = FindHolder(*child, picture)) return found;
+    }
+    return nullptr;
+}
 
 void Report(const List& list, const std::string& fault) {
     Log::Error("The list \"" + list.Object().Name() + "\" " + fault);
@@ -278,8 +291,37 @@ void List::Fill() {
     _isFilling = false;
     if (isChanged) Settle(anchor);
     HideSpare();
+    DrawAhead(first, lastInSight);
     // Rows that came out lower than thought have left room for more.
     if (isChanged && (RowAt(Position().y) < first || RowAt(Position().y + room - Hair) > lastInSight)) Fill();
+}
+
+void List::DrawAhead(int firstRow, int lastRow) {
+    // A source may have lost items that the list has not been told of yet.
+    if (Source()->GetItemCount() != ItemCount()) return;
+    const float reach = GetBox().Height() * AheadShare;
+    // The nearest first. A row whose height is unknown would bring the whole list within reach.
+    const float end = Position().y + GetBox().Height() + reach;
+    for (int row = lastRow + 1; row < std::ssize(_rows) && _rows[row].top < end; ++row) {
+        if (GuessHeight(_rows[row]) == Unknown) break;
+        for (int item = _rows[row].first; item < _rows[row].end; ++item)
+            DrawPictureAhead(item);
+    }
+    for (int item = _rows[firstRow].first - 1; item >= _rows[RowAt(Position().y - reach)].first; --item)
+        DrawPictureAhead(item);
+}
+
+void List::DrawPictureAhead(int item) {
+    const Picture picture = Pictures::Get(Source()->GetPicture(item));
+    if (!picture) return;
+    // A cell of the same template tells how large the picture will be.
+    for (const Cell& cell : _cells) {
+        if (cell.item == Spare || cell.kind != _kinds[item]) continue;
+        const Picture shown = Pictures::Get(Source()->GetPicture(cell.item));
+        if (const PictureHolder* holder = shown ? FindHolder(*cell.object, shown) : nullptr) {
+            return picture.DrawAhead(holder->ShownSize(picture.NaturalSize()) * Screen::Scale());
+        }
+    }
 }
 
 void List::HideSpare() {

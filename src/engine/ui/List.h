@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/scene/Template.h"
@@ -17,6 +18,9 @@ public:
     virtual void SetCell(SceneObject& cell, int index) = 0;
     /// Which of the list's templates shows the item, counted from 0 in the order in which they were added.
     virtual int GetTemplate(int /*index*/) { return 0; }
+    /// The name of the picture that the item's cell shows. A list that is told has the pictures of the next rows drawn
+    /// before they come into sight; any other stutters at each row of new drawings.
+    virtual std::string GetPicture(int /*index*/) { return {}; }
 };
 
 /// The `<head>` of a list: a column over the list's whole width that scrolls away with the rows. While the list is
@@ -117,6 +121,8 @@ private:
     void HeadResized();
 
     void Fill();
+    void DrawAhead(int firstRow, int lastRow);
+    void DrawPictureAhead(int item);
     void HideSpare();
     void Show(int item);
     void SetCell(const Cell& cell);

@@ -45,6 +45,13 @@ void PictureCard::SetCorners(const Corners& corners) {
     Repaint();
 }
 
+Size PictureCard::ShownSize(Size natural) const {
+    const float share = _share.value_or(Theme::GetPictureLook().share);
+    const float width = GetBox().Width();
+    return Fitted(natural, {width * std::max(share, WideShare), std::min(width, GetBox().Height()) * share},
+                  Fit::Inside);
+}
+
 void PictureCard::OnDraw(Canvas& canvas, const Rect& area) {
     const Theme::PictureLook& look = Theme::GetPictureLook();
     if (_colour) {
@@ -55,10 +62,7 @@ void PictureCard::OnDraw(Canvas& canvas, const Rect& area) {
                            Fill::Vertical(ColourFromHsl(hue, look.topSaturation, look.topLightness),
                                           ColourFromHsl(hue, look.bottomSaturation, look.bottomLightness)));
     }
-    if (_picture.IsEmpty()) return;
-    const float share = _share.value_or(look.share);
-    const Size room{area.width * std::max(share, WideShare), std::min(area.width, area.height) * share};
-    canvas.DrawPicture(_picture, Rect::Around(area.Centre(), room));
+    canvas.DrawPicture(_picture, Rect::Around(area.Centre(), ShownSize(_picture.NaturalSize())), {.fit = Fit::Stretch});
 }
 
 void PictureCard::Read(Attributes& from) {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/drawing/Picture.h"
+#include "engine/ui/PictureHolder.h"
 #include "engine/ui/Widget.h"
 
 namespace Engine {
@@ -11,7 +12,7 @@ namespace Engine {
 /// everywhere. The picture is as high as `share` of the card's shorter side (the theme's, unless one is given); a wide
 /// one fills the card by width. Children stand on it. Layouts: `<picture-card id entry="Solano GT" picture="car"
 /// radius="card" aspect="1" share="0.8">`.
-class PictureCard : public Widget {
+class PictureCard : public Widget, public PictureHolder {
 public:
     PictureCard();
 
@@ -23,6 +24,9 @@ public:
     /// In place of the entry's own colours: a kind of business.
     void SetCardColour(std::optional<ThemeColour> colour);
     void SetCorners(const Corners& corners);
+
+    const Picture& GetPicture() const override { return _picture; }
+    Size ShownSize(Size natural) const override;
 
     void OnDraw(Canvas& canvas, const Rect& area) override;
     void Read(Attributes& from) override;

@@ -20,6 +20,7 @@ constexpr double LeastFillSeconds = 0.35;
 REGISTER_COMPONENT(InternetPopupHandler);
 
 void InternetPopupHandler::Bind(Binder& find) {
+    find("offline", _offline);
     find("title", _title);
     find("subtitle", _subtitle);
     find("progress", _progress);
@@ -63,6 +64,7 @@ void InternetPopupHandler::OpenPrepared() {
 
 void InternetPopupHandler::UpdatePopupState(bool isDownloading) {
     _progress->SetActive(isDownloading);
+    _offline->SetActive(!isDownloading);
     _choice->SetActive(!isDownloading);
     _title->SetTranslationKey(isDownloading ? "loading_title" : "check_network");
     _subtitle->SetTranslationKey(isDownloading ? "loading_subtitle" : "check_network_subtitle");

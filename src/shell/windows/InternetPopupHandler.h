@@ -32,6 +32,7 @@ private:
     void SetProgress(float value);
     void Close() { GetBack(); }
 
+    SceneObject* _offline = nullptr;
     Localization::LocalizationText* _title = nullptr;
     Localization::LocalizationText* _subtitle = nullptr;
     SceneObject* _progress = nullptr;

@@ -1,0 +1,61 @@
+import assert from 'node:assert/strict';
+import { spawnSync } from 'node:child_process';
+import fs from 'node:fs';
+import os from 'node:os';
+import path from 'node:path';
+import test from 'node:test';
+
+const CAR = '<svg viewBox="0 0 3 1"><path fill="#F8312F" d="M0 0h3v1z"/></svg>';
+const FRAME = '<svg viewBox="0 0 9 9"><g data-slot="1 1 7 7"/></svg>';
+
+// Assets of two drawings and a frame, with an output folder and a cache of their own.
+function project(context) {
+    const folder = fs.mkdtempSync(path.join(os.tmpdir(), 'pictures-'));
+    context.after(() => fs.rmSync(folder, { recursive: true }));
+    const at = file => path.join(folder, file);
+    const write = (file, content) => {
+        fs.mkdirSync(path.dirname(at(file)), { recursive: true });
+        fs.writeFileSync(at(file), typeof content === 'string' ? content : JSON.stringify(content));
+    };
+    write('art/cars/coupe.svg', CAR);
+    write('art/cars/van.svg', CAR);
+    write('art/frames/oak.svg', FRAME);
+    const make = () => spawnSync(process.execPath, ['tools/pictures/make.mjs', folder, at('out')],
+        { encoding: 'utf8', env: { ...process.env, XDG_CACHE_HOME: at('cache') } });
+    return { at, write, make, read: file => fs.readFileSync(at(file), 'utf8') };
+}
+
+test('only what changed is made again, and what is gone goes', context => {
+    const { at, write, make, read } = project(context);
+    const blue = { art: 'coupe', paint: '#0000ff' }, owl = { frame: 'oak', icon: 'fluent-emoji-flat:owl' };
+    write('pictures/things.json', { blue, owl, old: { art: 'van' } });
+    assert.equal(make().status, 0);
+    assert.match(read('out/blue.svg'), /#0000ff/);
+    assert.match(read('out/licences.txt'), /Fluent Emoji/);
+
+    write('out/van.svg', 'left alone');
+    write('art/cars/coupe.svg', CAR.replace('h3', 'h2'));
+    write('art/frames/oak.svg', FRAME.replace('9 9', '8 8'));
+    write('pictures/things.json', { blue, owl });
+    assert.equal(make().status, 0);
+    assert.equal(read('out/van.svg'), 'left alone');
+    assert.match(read('out/blue.svg'), /h2/);
+    assert.match(read('out/owl.svg'), /viewBox="0 0 8 8"/);
+    assert.ok(!fs.existsSync(at('out/old.svg')));
+});
+
+test('each fault is named with its file and entry', context => {
+    const { write, make } = project(context);
+    const faults = {
+        lost: [{ art: 'tram' }, 'there is no drawing "tram"'],
+        bare: [{ frame: 'ash', icon: 'lucide:dot' }, 'there is no frame "ash"'],
+        blank: [{ frame: 'oak', icon: 'lucide:no-such' }, 'there is no icon "lucide:no-such"'],
+        misspelt: [{ art: 'van', pain: '#000000' }, '"pain" does not go with "art"'],
+        pale: [{ art: 'van', paint: 'blue' }, 'the paint "blue"'],
+        van: [{ art: 'coupe' }, 'the name is taken'],
+    };
+    write('pictures/things.json', Object.fromEntries(Object.entries(faults).map(([name, [entry]]) => [name, entry])));
+    const { status, stderr } = make();
+    assert.equal(status, 1);
+    for (const [name, [, message]] of Object.entries(faults)) assert.ok(stderr.includes(`things.json: "${name}": ${message}`), stderr);
+});
