@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "core/GameServices.h"
+#include "core/loading/AlreadyOpenScreen.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
 #include "engine/drawing/Picture.h"
@@ -11,6 +12,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/motion/Tween.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
 #include "engine/storage/Resources.h"
 #include "engine/time/Clock.h"
@@ -21,10 +23,18 @@
 
 using namespace Engine;
 
+namespace {
+
+std::optional<FolderLock> dataFolderLock;
+
+}  // namespace
+
 void Game::Start(const Options& options) {
     if (!options.dataFolder.empty()) Device::SetDataFolder(options.dataFolder);
     if (!options.locale.empty()) Device::SetLocale(options.locale);
+    dataFolderLock.emplace(Device::DataFolder());
     Preferences::Reload();
+    if (IsOpenAlready()) Preferences::KeepInMemory();
 
     const std::string assets = Device::AssetsFolder();
     Theme::Load(assets + "/theme.json");
@@ -47,10 +57,16 @@ void Game::Start(const Options& options) {
     }
     Device::SetRefreshRates(Screen::GetDisplay()->RefreshRates());
 
+    if (IsOpenAlready()) return Korvane::Tessivar::Game::AlreadyOpenScreen::ShowAndEnd();
+
     const std::optional<std::string> scenes = Resources::Read("scenes.json");
     if (!scenes) throw std::runtime_error("There is no scenes.json in " + assets);
     Scenes::DescribeJson(*scenes);
     Scenes::LoadNow(0);
+}
+
+bool Game::IsOpenAlready() {
+    return dataFolderLock && dataFolderLock->IsRefused();
 }
 
 void Game::Run() {
@@ -79,4 +95,5 @@ void Game::Close() {
     Input::Clear();
     Screen::Close();
     Pictures::Clear();
+    dataFolderLock.reset();
 }

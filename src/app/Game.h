@@ -25,6 +25,8 @@ public:
     };
 
     static void Start(const Options& options);
+    /// Another game has the data folder: this one touches nothing in it, says so and ends.
+    static bool IsOpenAlready();
     /// Runs frames until the player closes the window.
     static void Run();
     /// Ends the game as the system does; `Start` begins it anew on the same data.

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "app/ScreenSearch.h"
-#include "core/BalanceCounter.h"
+#include "core/loading/StartUp.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -193,10 +193,11 @@ void GameDriver::Close() {
 
 void GameDriver::Start() {
     Game::Start(_options);
+    if (Game::IsOpenAlready()) throw DriverError("The game is open already on this data folder");
     // Loading works in threads of its own, which simulated time does not wait for.
     constexpr int MostFrames = 20'000;
     const auto isLoading = [] {
-        return !ScreenManager::Instance && BalanceCounter::Instance->State() != StartUpState::Failed;
+        return !ScreenManager::Instance && StartUp::Instance->State() != StartUpState::Failed;
     };
     for (int i = 0; i < MostFrames && isLoading(); ++i) {
         Wait(Frame);

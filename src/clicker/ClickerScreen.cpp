@@ -5,7 +5,7 @@
 #include "core/RemoteConfigService.h"
 #include "core/SharedRemoteValues.h"
 #include "core/StringFormatter.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Theme.h"
@@ -94,7 +94,7 @@ void ClickerHandler::ShowPopups() {
         Preferences::SetInt(WarningShown, 1);
         _wasAnyonePopupOpened = true;
     }
-    const auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    const auto& notes = Settings::ReleaseNotesContainer->GetNotes();
     if (!notes.empty() && ScreenManager::Instance->GetScreen<ReleaseNotePopupView>().TryOpen(notes.front())) {
         _wasAnyonePopupOpened = true;
     }

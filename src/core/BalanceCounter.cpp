@@ -1,50 +1,122 @@
 #include "core/BalanceCounter.h"
 
 #include <algorithm>
-#include <cmath>
-#include <stdexcept>
 
-#include "business/framework/IBusiness.h"
-#include "business/framework/ITaxObject.h"
-#include "core/PrefsService.h"
-#include "core/TimeFormatter.h"
-#include "core/config/EnumNames.h"
-#include "engine/base/Log.h"
+#include "core/economy/BoosterOfAll.h"
+#include "core/economy/BusinessSlots.h"
+#include "core/economy/FortuneMilestones.h"
+#include "core/economy/IncomeTimers.h"
+#include "core/economy/OwnedBusinesses.h"
+#include "core/loading/StartUp.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
-#include "online/FirebaseService.h"
+#include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
-#include "save/GameData.h"
+#include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
-using DataBase::DatabaseService;
-using DataBase::Money;
-using Services::FirebaseService;
 using Services::GameServices;
-using Services::PrefsService;
 
 REGISTER_COMPONENT(BalanceCounter);
 
 namespace {
 
-std::int64_t ToMillis(UtcTime time) {
-    return TimeFormatter::GetDateTimeMillis(time);
+DataBase::DatabaseService* Database() {
+    return GameServices::Get<DataBase::DatabaseService>();
 }
 
 }  // namespace
 
 BalanceCounter::BalanceCounter()
-    : BoosterStartTime(Clock::UtcNow()), LastUpdateTime(Clock::UtcNow()), StocksLastUpdateTime(Clock::UtcNow()) {
+    : _owned(std::make_unique<OwnedBusinesses>(*this)),
+      _slots(std::make_unique<BusinessSlots>(*this)),
+      _booster(std::make_unique<BoosterOfAll>(*this)),
+      _timers(std::make_unique<IncomeTimers>(*this)),
+      _milestones(std::make_unique<FortuneMilestones>(*this)),
+      stopedBusinesses(_owned->Stopped()),
+      LastUpdateTime(_timers->BusinessesPaidUntil()),
+      StocksLastUpdateTime(_timers->DividendsPaidUntil()),
+      BoosterStartTime(_booster->StartTime()),
+      SlotExpandingID(_slots->ExpandingID()),
+      SlotExpandingStartTime(_slots->ExpandingStartTime()) {
     OnBalanceChanged.Subscribe(this, &BalanceCounter::RequestFortuneCheck);
 }
 
-DatabaseService* BalanceCounter::Database() {
-    return GameServices::Get<DatabaseService>();
+BalanceCounter::~BalanceCounter() = default;
+
+void BalanceCounter::OnBecameInstance() {
+    Device::ReachabilityChanged().Subscribe(this, &BalanceCounter::UpdateInternetStatus);
+    UpdateInternetStatus();
+    LoadedGame::OnReplaced().Subscribe(this, &BalanceCounter::AnnounceReplaced);
+    Object().Add<StartUp>();
 }
-PrefsService& BalanceCounter::Prefs() {
-    return *GameServices::Get<PrefsService>();
+
+void BalanceCounter::BeginEarning() {
+    _timers->Start();
+    _milestones->Start();
+    if (NotifyContainer) NotifyContainer->Setup();
+}
+
+void BalanceCounter::FollowSettings() {
+    OnGlobalTick.Unsubscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
+    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
+    // TODO(markets): and the stocks and the real estate.
+}
+
+void BalanceCounter::OnFrame() {
+    _timers->CatchUp();
+}
+
+void BalanceCounter::OnLateFrame() {
+    _milestones->CheckIfRequested();
+}
+
+void BalanceCounter::OnPause(bool paused) {
+    if (Instance != this) return;
+    if (paused) {
+        if (Database()) SaveFunds();
+        // TODO(online): start the cloud save.
+        return;
+    }
+    _timers->Resume();
+    if (auto* ads = GameServices::Get<Services::AdsService>()) ads->ShowWakeUpInterstitial();
+}
+
+void BalanceCounter::OnQuit() {
+    if (Instance != this || !Database()) return;
+    SaveFunds();
+    Database()->CloseConnection();
+}
+
+void BalanceCounter::OnDestroyed() {
+    if (Instance != this) return;
+    LoadedGame::Release();
+    if (Database()) Database()->CloseConnection();
+}
+
+void BalanceCounter::AnnounceReplaced() {
+    OnBalanceChanged.Raise();
+    OnTicketsBalanceChanged.Raise(TicketsBalance);
+    OnBusinessSlotsInfoChanged.Raise();
+    OnBusinessInfoChanged.Raise();
+    OnBusinessesUpdated.Raise();
+}
+
+void BalanceCounter::UpdateInternetStatus() {
+    if (_hasInternet == Device::IsOnline()) return;
+    _hasInternet = !_hasInternet;
+    OnInternetStatusChanged.Raise();
+    if (_hasInternet) LoadSprites().Forget();
+}
+
+double BalanceCounter::GetFortune() const {
+    // TODO(markets): add the owned stocks, buildings and coins.
+    // TODO(possessions): add the vehicles, collection items and NFTs.
+    // TODO(residence): add the residence.
+    return Balance + GetCapitalization();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {
@@ -57,145 +129,84 @@ void BalanceCounter::SetPrimaryAircraftID(int id) {
     Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_AIRCRAFT_ID = ?", id);
 }
 
-void BalanceCounter::SetStockTax(double tax) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_TO_PAY = ?", Money(tax));
-}
-void BalanceCounter::SetStockTaxPenalty(double penalty) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_PENALTY = ?", Money(penalty));
-}
-void BalanceCounter::SetStockLastPaymentTax(UtcTime lastPaymentTax) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
-}
-void BalanceCounter::SetStockTaxSystemLastTransitionTime(UtcTime lastTransition) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?",
-                               ToMillis(lastTransition));
-}
-void BalanceCounter::SetPreviousStockTaxSystem(int taxSystem) {
-    if (taxSystem != 0 && taxSystem != 1) {
-        throw std::invalid_argument("There is no tax system " + std::to_string(taxSystem));
-    }
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET STOCKS_TAX_SYSTEM_TYPE = ?", taxSystem);
-}
-void BalanceCounter::SetRealEstateTax(double tax) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_TO_PAY = ?", Money(tax));
-}
-void BalanceCounter::SetRealEstateTaxPenalty(double penalty) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_PENALTY = ?", Money(penalty));
-}
-void BalanceCounter::SetRealEstateLastPaymentTax(UtcTime lastPaymentTax) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET REAL_ESTATE_TAX_UPDATE = ?", ToMillis(lastPaymentTax));
-}
-void BalanceCounter::SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition) {
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET COLUMN_REAL_ESTATE_TAX_SYSTEM_TRANSITION_TIME = ?",
-                               ToMillis(lastTransition));
-}
-
 bool BalanceCounter::AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info) {
-    if (!Database()->TryRunInTransaction([&] { return info.AddToDB(*Database()).has_value(); })) {
-        Log::Error("A new business could not be saved");
-        return false;
-    }
-    if (info.Type() == BusinessType::Bank) {
-        for (const char* name : {"bank_compensation_available", "bank_new_income"})
-            Prefs().SetBoolValue(FormatInvariant("{0}_{1}", name, info.Id()), true);
-    }
-    Database()->AfterCommit([this, business] {
-        _currentBusinesses.insert(_currentBusinesses.begin(), business);
-        SetMaxBusinessCountReached();
-        // TODO(online): let the notifications start, now that there is a business to tell of.
-        business->OnBusinessInfoChanged.Subscribe(this, &BalanceCounter::ChangeBusinessInfo);
-        OnBusinessOpened.Raise(business);
-        OnBusinessesUpdated.Raise();
-    });
-    return true;
+    return _owned->Add(business, info);
 }
-
 bool BalanceCounter::CloseBusiness(const std::shared_ptr<IBusiness>& business) {
-    if (std::find(_currentBusinesses.begin(), _currentBusinesses.end(), business) == _currentBusinesses.end())
-        return false;
-    // The caller's reference may be the list's own.
-    const std::shared_ptr<IBusiness> closed = business;
-    return Database()->TryRunInTransaction([&] {
-        // TODO(residence): take back the reward that boosts one chosen business, if it is this one.
-        Database()->AfterCommit([this, closed] { RemoveBusiness(closed); });
-        return closed->RemoveBusiness();
-    });
+    return _owned->Close(business);
 }
-
 void BalanceCounter::RemoveBusiness(const std::shared_ptr<IBusiness>& business) {
-    const std::shared_ptr<IBusiness> removed = business;
-    std::erase(_currentBusinesses, removed);
-    OnBusinessRemoved.Raise(removed);
-    OnBusinessesUpdated.Raise();
-    removed->OnBusinessInfoChanged.Unsubscribe(this, &BalanceCounter::ChangeBusinessInfo);
+    _owned->Remove(business);
 }
-
+BalanceCounter::Businesses BalanceCounter::GetBusinessList() const {
+    return _owned->All();
+}
 void BalanceCounter::RemoveFromStoppedBusinesses(const IBusiness& business) {
-    std::erase_if(stopedBusinesses, [&](const auto& stopped) { return stopped.get() == &business; });
+    _owned->Resume(business);
 }
-
-void BalanceCounter::ChangeMany(const std::function<void()>& change) {
-    _isChangingMany = true;
-    try {
-        change();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A change of many businesses went wrong: ") + error.what());
-    }
-    _isChangingMany = false;
-    if (std::exchange(_isBusinessInfoChanged, false)) ChangeBusinessInfo();
-}
-
-void BalanceCounter::ChangeBusinessInfo() {
-    if (_isChangingMany) {
-        _isBusinessInfoChanged = true;
-        return;
-    }
-    OnBusinessInfoChanged.Raise();
-    OnBusinessesUpdated.Raise();
-    _fortuneCheckRequested = true;
-}
-
-void BalanceCounter::SetMaxBusinessCountReached() {
-    const int count = static_cast<int>(_currentBusinesses.size());
-    if (GameData::MaxReachedBusinessesCount < count) GameData::MaxReachedBusinessesCount = count;
-}
-
-void BalanceCounter::StopUnpaidBusinesses() {
-    for (const auto& business : GetBusinessList()) {
-        auto* taxed = dynamic_cast<ITaxObject*>(business.get());
-        if (!taxed || taxed->Status() == BusinessStatus::Stopped || !taxed->IsTaxPaymentExpired()) continue;
-        stopedBusinesses.push_back(business);
-        taxed->SetStatus(BusinessStatus::Stopped);
-        FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", NameOf(business->GetBusinessType()));
-    }
-}
-
 double BalanceCounter::GetCapitalization() const {
-    double sum = 0;
-    for (const auto& business : _currentBusinesses)
-        sum += business->GetCapitalization();
-    return sum;
+    return _owned->Capitalization();
 }
-
 double BalanceCounter::GetIncomePerHour() const {
-    double sum = 0;
-    for (const auto& business : _currentBusinesses)
-        sum += business->GetIncome(false);
-    return sum;
+    return _owned->IncomePerHour();
 }
-
 double BalanceCounter::GetBusinessesAllTimeIncome() const {
-    double sum = 0;
-    for (const auto& business : _currentBusinesses)
-        sum += business->GetAllTimeIncome();
-    return sum;
+    return _owned->AllTimeIncome();
 }
 
-double BalanceCounter::GetFortune() const {
-    // TODO(markets): add the owned stocks, buildings and coins.
-    // TODO(possessions): add the vehicles, collection items and NFTs.
-    // TODO(residence): add the residence.
-    return Balance + GetCapitalization();
+void BalanceCounter::AddIncome(bool includingTax) {
+    _timers->PayBusinesses(includingTax);
+}
+void BalanceCounter::AddStockIncome(bool includingTax) {
+    _timers->PayDividends(includingTax);
+}
+UtcTime BalanceCounter::GetClampedLastUpdateTime(UtcTime lastUpdateTime) {
+    return std::max(lastUpdateTime, Clock::UtcNow() - MaxOfflineIncomeDuration);
+}
+void BalanceCounter::ClampFutureSavedTime() {
+    _timers->ClampFutureTimes();
+}
+
+bool BalanceCounter::StartBooster() {
+    return !SettingsContainer::IsBoosterEnabled() && _booster->Start();
+}
+bool BalanceCounter::SetBoosterStartTime() {
+    return _booster->Start();
+}
+TimeSpan BalanceCounter::GetBoosterRemainingTime() const {
+    return _booster->RemainingTime();
+}
+
+int BalanceCounter::BonusSlots() const {
+    return _slots->Bonus();
+}
+int BalanceCounter::SlotsLimit() const {
+    return _slots->Limit();
+}
+bool BalanceCounter::BuySlot(const std::shared_ptr<BuySlotInfo>& slot) {
+    return _slots->Buy(slot);
+}
+TimeSpan BalanceCounter::GetSlotsUpgradingRemainingTime() const {
+    return _slots->RemainingTime();
+}
+double BalanceCounter::GetSlotsUpgradingProgress() const {
+    return _slots->Progress();
+}
+bool BalanceCounter::AddBusinessSlot(int slotId) {
+    return _slots->Complete(slotId);
+}
+void BalanceCounter::RestoreSlotsAfterLoad() {
+    _slots->CompleteWhenDue();
+}
+
+void BalanceCounter::RequestFortuneCheck() {
+    _milestones->RequestCheck();
+}
+void BalanceCounter::EndFortuneExclusionWindow(std::string_view source) {
+    _milestones->EndExclusionWindow(source);
+}
+Task<> BalanceCounter::LoadSprites() {
+    return _milestones->LoadSprites();
 }
 
 }  // namespace Korvane::Tessivar::Game

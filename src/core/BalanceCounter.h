@@ -1,73 +1,41 @@
 #pragma once
 
-#include <cstdint>
 #include <memory>
-#include <string>
 #include <string_view>
 #include <vector>
 
-#include "business/framework/SavedBusinesses.h"
 #include "core/GameServices.h"
 #include "core/LongLivedComponent.h"
 #include "core/economy/Wallet.h"
+#include "core/loading/LoadedGame.h"
 #include "engine/base/Event.h"
 #include "engine/time/Instant.h"
-#include "platform/analytics/EventValue.h"
-
-namespace Korvane::Services {
-class PrefsService;
-}
-namespace Korvane::Tessivar::DataBase {
-class DatabaseService;
-}
 
 namespace Korvane::Tessivar::Game {
 
+class BoosterOfAll;
+class BusinessSlots;
 class BuySlotInfo;
 class ClickerHandler;
+class FortuneMilestones;
 class IBusiness;
 class IBusinessInfo;
+class IncomeTimers;
 class NotifierContainer;
+class OwnedBusinesses;
 
-enum class StartUpState {
-    Starting,
-    /// The saved game cannot be opened. Nothing of it was changed; `RetryStart` tries again.
-    Failed,
-    /// The saved game is loaded and earns.
-    Running
-};
-
-/// The economy: money and tickets, the owned businesses, and the time that pays them. Every feature adds and spends
-/// through this object. It lives as long as the game, and starts it when it is created.
+/// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
+/// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
 class BalanceCounter : public LongLivedComponent<BalanceCounter>, public Wallet {
 public:
-    using Businesses = SavedBusinesses::List;
+    using Businesses = std::vector<std::shared_ptr<IBusiness>>;
 
     /// The longest absence that is paid.
     static constexpr TimeSpan MaxOfflineIncomeDuration = TimeSpan::FromHours(24);
     static constexpr int None = -1;
 
     BalanceCounter();
-
-    // Read these freely; change them through the operations below.
-
-    /// The vehicles that the profile shows, or `None`.
-    int PrimaryCarID = None;
-    int PrimaryAircraftID = None;
-    UtcTime BoosterStartTime;
-    /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
-    UtcTime LastUpdateTime;
-    /// Dividends are paid up to here.
-    UtcTime StocksLastUpdateTime;
-    UtcTime SlotExpandingStartTime;
-    /// The slot that is being bought, or `None`.
-    int SlotExpandingID = None;
-    /// Owned businesses that earn nothing until their overdue tax is paid.
-    Businesses stopedBusinesses;
-    /// What the badges say.
-    Ref<NotifierContainer> NotifyContainer;
-    /// The earning screen; empty before the game scene runs.
-    Ref<Game::ClickerHandler> ClickerHandler;
+    ~BalanceCounter() override;
 
     /// Once a second. Every countdown runs on it.
     Event<> OnGlobalTick;
@@ -89,40 +57,35 @@ public:
     Event<> OnProfileUpdated;
     Event<> OnBusinessUpgraded;
 
-    // Start. See StartUp.cpp for the order of the services.
+private:
+    // After the events that they follow, before the names that refer to them.
+    const std::unique_ptr<OwnedBusinesses> _owned;
+    const std::unique_ptr<BusinessSlots> _slots;
+    const std::unique_ptr<BoosterOfAll> _booster;
+    const std::unique_ptr<IncomeTimers> _timers;
+    const std::unique_ptr<FortuneMilestones> _milestones;
 
-    StartUpState State() const { return _state; }
-    Event<> OnStateChanged;
-    /// The New Year edition begins (true) or ends: the loading screen shows it before the game opens.
-    Event<bool> OnSeasonChanging;
-    /// Tries the step again that failed; nothing in any other state.
-    void RetryStart();
-    /// Completes when the saved game is loaded, at once afterwards. What is given to the player before that, such as a
-    /// purchase that the store delivers late, waits for it: loading replaces the balance.
-    Task<> WhenLoaded() const { return _loaded.Task(); }
+public:
+    OwnedBusinesses& Owned() const { return *_owned; }
+    BusinessSlots& Slots() const { return *_slots; }
+    BoosterOfAll& AllBooster() const { return *_booster; }
+    IncomeTimers& Timers() const { return *_timers; }
 
-    // The save file. Nothing is written before the saved game is loaded.
+    /// What the badges say.
+    Ref<NotifierContainer> NotifyContainer;
+    /// The earning screen; empty before the game scene runs.
+    Ref<Game::ClickerHandler> ClickerHandler;
 
-    void UpdateBalanceInDatabase() { SaveFunds(); }
-    void UpdateTicketBalanceInDatabase() { SaveFunds(); }
-    void UpdateDBStats() { SaveFunds(); }
-    void UpdateStockDBStats() { SaveFunds(); }
-    void UpdateJewelryDBStats() { SaveFunds(); }
+    /// The vehicles that the profile shows, or `None`.
+    int PrimaryCarID = None;
+    int PrimaryAircraftID = None;
     void SetPrimaryCarID(int id);
     void SetPrimaryAircraftID(int id);
 
-    void SetStockTax(double tax);
-    void SetStockTaxPenalty(double penalty);
-    void SetStockLastPaymentTax(UtcTime lastPaymentTax);
-    void SetStockTaxSystemLastTransitionTime(UtcTime lastTransition);
-    /// 0 or 1; throws for anything else.
-    void SetPreviousStockTaxSystem(int taxSystem);
-    void SetRealEstateTax(double tax);
-    void SetRealEstateTaxPenalty(double penalty);
-    void SetRealEstateLastPaymentTax(UtcTime lastPaymentTax);
-    void SetRealEstateTaxSystemLastTransitionTime(UtcTime lastTransition);
-
     // Owned businesses.
+
+    /// Those that earn nothing until their overdue tax is paid.
+    const Businesses& stopedBusinesses;
 
     /// Inserts the row of a new business, which is first in the list after the commit: the `write` of its purchase.
     bool AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info);
@@ -131,36 +94,29 @@ public:
     bool CloseBusiness(const std::shared_ptr<IBusiness>& business);
     void RemoveBusiness(const std::shared_ptr<IBusiness>& business);
     /// A copy of the list.
-    Businesses GetBusinessList() const { return _currentBusinesses; }
-    /// Its overdue tax was paid, or it was closed.
+    Businesses GetBusinessList() const;
+    /// Its overdue tax was paid.
     void RemoveFromStoppedBusinesses(const IBusiness& business);
 
     double GetCapitalization() const;
     /// Before tax, stopped businesses included.
     double GetIncomePerHour() const;
     double GetBusinessesAllTimeIncome() const;
-    /// The player's net worth.
-    double GetFortune() const;
 
     // Income over time.
 
-    /// Pays the businesses and the rent since `LastUpdateTime`, 24 hours at most.
+    /// Businesses and rent are paid up to here. During an income step it is the start of the interval being paid.
+    const UtcTime& LastUpdateTime;
+    /// Dividends are paid up to here.
+    const UtcTime& StocksLastUpdateTime;
+
+    /// Pays the businesses and the rent since `LastUpdateTime`, 24 hours at most. Nothing within a transaction.
     void AddIncome(bool includingTax);
     /// Pays the dividends since `StocksLastUpdateTime`, likewise.
     void AddStockIncome(bool includingTax);
     static UtcTime GetClampedLastUpdateTime(UtcTime lastUpdateTime);
     /// The clock went back: times of the future become now.
     void ClampFutureSavedTime();
-
-    // The saved game.
-
-    /// Replaces the state by what the save file holds; `restore` when it was loaded before. Throws when the file cannot
-    /// be read, and has changed nothing then.
-    void LoadInfo(bool restore);
-    /// The save file was replaced.
-    void ReloadInfo();
-    /// Wipes the player's progress. False when the save file refused: nothing was wiped then.
-    bool ClearAllData(bool resetTicket);
 
     /// The player's taxes are activated.
     static bool TaxSystemActiveState();
@@ -169,13 +125,21 @@ public:
     static UtcTime EnterGameWithDisabledTaxesTime();
     static void SetEnterGameWithDisabledTaxesTime(UtcTime time);
 
-    // The booster of all businesses and the business slots.
+    // The booster of all businesses.
+
+    const UtcTime& BoosterStartTime;
 
     /// Switches the booster on. False when it runs already or could not be saved. May be the `write` of a payment.
     bool StartBooster();
     /// The same, also while it runs.
     bool SetBoosterStartTime();
     TimeSpan GetBoosterRemainingTime() const;
+
+    // Business slots.
+
+    /// The slot that is being bought, or `None`.
+    const int& SlotExpandingID;
+    const UtcTime& SlotExpandingStartTime;
 
     /// Slots that the residence grants.
     int BonusSlots() const;
@@ -192,16 +156,39 @@ public:
     /// Grants a slot whose time has passed meanwhile.
     void RestoreSlotsAfterLoad();
 
-    // Milestones of the net worth.
+    // Net worth and its milestones.
 
+    double GetFortune() const;
     /// Net worth may have grown: the milestones are checked at the end of the frame.
-    void RequestFortuneCheck() { _fortuneCheckRequested = true; }
+    void RequestFortuneCheck();
     /// Ends the window that `FortuneExclusions::BeginWindow` opened, at the present net worth.
     void EndFortuneExclusionWindow(std::string_view source);
     /// Downloads the pictures of reached milestones that are not here yet, if no download runs. A failed one is tried
     /// again when the network comes back, at the next start and by this call.
     Task<> LoadSprites();
 
+    // The saved game.
+
+    void LoadInfo() { LoadedGame::Load(); }
+    void ReloadInfo() { LoadedGame::Reload(); }
+    bool ClearAllData(bool resetTicket) { return LoadedGame::Wipe(resetTicket); }
+
+    // No payment needs these: each saves itself.
+    bool TryUpdateBalanceInDatabase() { return SaveFunds(); }
+    void UpdateBalanceInDatabase() { SaveFunds(); }
+    void UpdateTicketBalanceInDatabase() { SaveFunds(); }
+    void UpdateDBStats() { SaveFunds(); }
+    void UpdateStockDBStats() { SaveFunds(); }
+    void UpdateJewelryDBStats() { SaveFunds(); }
+
+    // What `StartUp` calls.
+
+    /// The saved game is loaded: the timers start, and the absence is paid.
+    void BeginEarning();
+    /// The remote values are known: the tick watches what they switch on.
+    void FollowSettings();
+
+    void OnFrame() override;
     void OnLateFrame() override;
     void OnPause(bool paused) override;
     void OnQuit() override;
@@ -209,68 +196,10 @@ public:
 
 private:
     void OnBecameInstance() override;
-
-    static DataBase::DatabaseService* Database();
-    static Services::PrefsService& Prefs();
-
-    // StartUp.cpp
-    Task<> Init();
-    Task<> StartEssential(std::string name, std::function<Task<>()> start);
-    void SetState(StartUpState state);
-    void StartTimers();
-    Routine WaitForRemoteConfigs();
-    void OnConfigInitDone();
-    void AddStartMoney();
-
-    // BalanceCounter.cpp
-    void ChangeBusinessInfo();
-    void ChangeMany(const std::function<void()>& change);
-    void SetMaxBusinessCountReached();
-    void StopUnpaidBusinesses();
-
-    // IncomeTimers.cpp
-    Routine Repeat(double seconds, void (BalanceCounter::*pass)());
-    void BusinessPass();
-    void StocksPass();
-    void TickPass();
-    void OnlineStatusPass();
-    void PayBusiness(IBusiness& business, bool includingTax);
-    void RepairNegativeBalance();
-    void SaveBeforeLeaving();
+    void AnnounceReplaced();
     void UpdateInternetStatus();
 
-    // LoadedGame.cpp
-    void ReplaceBusinesses(Businesses businesses);
-    void SetupBusinessesTaxes();
-    void LoadBoughtSlots();
-    void RepairTotalBusinessIncome();
-    void ResetForbes();
-
-    // BoostersAndSlots.cpp
-    void CheckBoosterEnabled();
-    void FollowBooster();
-    void CheckSlotsUpgraded();
-    void FollowSlotExpansion();
-
-    // Milestones.cpp
-    void SetFortuneEvents();
-    bool TrySendFortuneEvent(const std::string& eventName);
-    Platform::EventParameters SetParameters() const;
-    bool AddSpritesToLoad(std::string_view eventName);
-
-    Businesses _currentBusinesses;
-    StartUpState _state = StartUpState::Starting;
-    TaskSource<> _loaded;
-    TaskSource<> _retry;
-    /// The saved game is loaded and the timers run.
-    bool _counterInited = false;
-    bool _fortuneCheckRequested = false;
-    /// While many businesses change, as in an income step, what follows from it is told once, at the end.
-    bool _isChangingMany = false;
-    bool _isBusinessInfoChanged = false;
     bool _hasInternet = true;
-    bool _isFirstBusinessPass = true;
-    bool _isFirstOnlineStatus = true;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -5,31 +5,65 @@
 #include "engine/storage/Preferences.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
+#include "save/SavedFeature.h"
 
 namespace Korvane::Services {
 
 using namespace Tessivar::DataBase;
 
+namespace {
+
+struct NumberedPref : PrefsDataTable {
+    int Row = 0;
+};
+
+void Describe(Columns<NumberedPref>& columns) {
+    columns.Table("PREFS_TABLE");
+    columns("ROW_NUMBER", &NumberedPref::Row);
+    columns("NAME", &NumberedPref::Name);
+    columns("INT_VALUE", &NumberedPref::IntValue);
+    columns("DOUBLE_VALUE", &NumberedPref::DoubleValue);
+    columns("STRING_VALUE", &NumberedPref::StringValue);
+}
+
+const SavedFeature::Registered saved({.name = "preferences", .keptTables = {"PREFS_TABLE"}});
+
+/// Sets an entry so that it follows the transaction around it.
+template <class Map>
+void Remember(DatabaseService& database, Map& values, std::string_view key, typename Map::mapped_type value) {
+    const auto found = values.find(key);
+    const auto before = found == values.end() ? std::nullopt : std::optional(found->second);
+    database.IfUndone([&values, name = std::string(key), before] {
+        values.erase(name);
+        if (before) values.emplace(name, *before);
+    });
+    values.insert_or_assign(std::string(key), std::move(value));
+}
+
+}  // namespace
+
 Task<> PrefsService::Init() {
     _databaseService = GameServices::Get<DatabaseService>();
-    if (!ReloadValuesFromDatabase()) throw std::runtime_error("the preferences in the save file cannot be read");
+    ReloadValuesFromDatabase();
     return Task<>::Completed();
 }
 
-bool PrefsService::ReloadValuesFromDatabase() {
+void PrefsService::ReloadValuesFromDatabase() {
     // Without its rows, the first reads would write defaults over what the player has.
-    if (!_databaseService->ExecuteScalar<bool>("SELECT COUNT(*) >= 0 FROM PREFS_TABLE")) return false;
-    _databaseKeys.clear();
+    std::vector<NumberedPref> rows;
+    _databaseService->RunLoader([&] {
+        rows = _databaseService->Query<NumberedPref>("SELECT rowid AS ROW_NUMBER, * FROM PREFS_TABLE ORDER BY rowid");
+    });
+    _rows.clear();
     _intValues.clear();
     _doubleValues.clear();
     _stringValues.clear();
-    for (PrefsDataTable& row : _databaseService->Query<PrefsDataTable>("SELECT * FROM PREFS_TABLE ORDER BY rowid")) {
-        _databaseKeys.insert(row.Name);
+    for (NumberedPref& row : rows) {
+        _rows[row.Name] = row.Row;
         _intValues[row.Name] = row.IntValue;
         _doubleValues[row.Name] = row.DoubleValue;
         _stringValues[row.Name] = std::move(row.StringValue);
     }
-    return true;
 }
 
 int PrefsService::GetIntValue(std::string_view key, int defaultValue) {
@@ -41,7 +75,7 @@ int PrefsService::GetIntValue(std::string_view key, int defaultValue) {
 }
 
 void PrefsService::SetIntValue(std::string_view key, int value) {
-    _intValues.insert_or_assign(std::string(key), value);
+    Remember(*_databaseService, _intValues, key, value);
     Write(key, "INT_VALUE", value);
 }
 
@@ -54,7 +88,7 @@ double PrefsService::GetFloatValue(std::string_view key, float defaultValue) {
 }
 
 void PrefsService::SetFloatValue(std::string_view key, float value) {
-    _doubleValues.insert_or_assign(std::string(key), value);
+    Remember(*_databaseService, _doubleValues, key, value);
     Write(key, "DOUBLE_VALUE", Money(value));
 }
 
@@ -67,7 +101,7 @@ std::string PrefsService::GetStringValue(std::string_view key, std::string_view 
 }
 
 void PrefsService::SetStringValue(std::string_view key, std::string_view value) {
-    _stringValues.insert_or_assign(std::string(key), std::string(value));
+    Remember(*_databaseService, _stringValues, key, std::string(value));
     Write(key, "STRING_VALUE", value);
 }
 
@@ -80,20 +114,20 @@ void PrefsService::SetBoolValue(std::string_view key, bool value) {
 }
 
 bool PrefsService::HasKey(std::string_view key) const {
-    return _databaseKeys.contains(key) || Preferences::HasKey(key);
+    return _rows.contains(key) || Preferences::HasKey(key);
 }
 
 void PrefsService::Write(std::string_view key, const char* column, const SqlValue& value) {
     const std::string name = column;
-    if (_databaseKeys.contains(key)) {
-        // The row is missing when the transaction that inserted it was undone.
-        const int changed =
-            _databaseService->ExecuteCommand("UPDATE PREFS_TABLE SET " + name + " = ? WHERE NAME = ?", value, key);
+    // By its number: a search by name would stumble over a damaged row of another key.
+    if (const auto row = _rows.find(key); row != _rows.end()) {
+        const int changed = _databaseService->ExecuteCommand("UPDATE PREFS_TABLE SET " + name + " = ? WHERE rowid = ?",
+                                                             value, row->second);
         if (changed != 0) return;
     }
-    const int added =
-        _databaseService->ExecuteCommand("INSERT INTO PREFS_TABLE (NAME, " + name + ") VALUES (?, ?)", key, value);
-    if (added > 0) _databaseKeys.emplace(key);
+    const std::optional<int> row =
+        _databaseService->ExecuteInsert("INSERT INTO PREFS_TABLE (NAME, " + name + ") VALUES (?, ?)", key, value);
+    if (row) Remember(*_databaseService, _rows, key, *row);
 }
 
 }  // namespace Korvane::Services

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <set>
 #include <string>
 #include <string_view>
 
@@ -14,7 +13,8 @@ class DatabaseService;
 
 namespace Korvane::Services {
 
-/// Small values under text keys that travel with the save file. Reading costs nothing; each change is written at once.
+/// Small values under text keys that travel with the save file. Reading costs nothing; each change is written at once,
+/// and stands and falls with the transaction around it.
 ///
 /// The first read of a key that the file lacks takes the device's preference of that name, or the fallback, and keeps
 /// it. Main thread only.
@@ -22,9 +22,8 @@ class PrefsService : public IGameService {
 public:
     /// Throws when the save file does not give its values.
     Task<> Init() override;
-    /// Forgets everything and reads the file again: it was replaced. When that fails, the values stay and it returns
-    /// false.
-    bool ReloadValuesFromDatabase();
+    /// Forgets everything and reads the file again: it was replaced. When that fails, it throws, and the values stay.
+    void ReloadValuesFromDatabase();
 
     int GetIntValue(std::string_view key, int defaultValue);
     void SetIntValue(std::string_view key, int value);
@@ -44,8 +43,8 @@ public:
 private:
     void Write(std::string_view key, const char* column, const Tessivar::DataBase::SqlValue& value);
 
-    /// The keys that have a row.
-    std::set<std::string, std::less<>> _databaseKeys;
+    /// The number of each key's row.
+    std::map<std::string, int, std::less<>> _rows;
     std::map<std::string, int, std::less<>> _intValues;
     std::map<std::string, double, std::less<>> _doubleValues;
     std::map<std::string, std::string, std::less<>> _stringValues;

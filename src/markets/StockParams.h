@@ -20,4 +20,8 @@ struct StockParams {
     friend void Describe(Fields<StockParams>& fields);
 };
 
+namespace Settings {
+extern const ConfigFile<StockParams> stockParams;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/base/Names.h"
+#include "save/NumberLists.h"
 #include "save/SavedTime.h"
 
 namespace Korvane::Tessivar::DataBase {
@@ -23,6 +24,8 @@ enum class ColumnType {
     Text,
     /// A `UtcTime`; the column says in which form it is kept.
     Time,
+    /// A vector of numbers, kept as a text.
+    List,
 };
 
 template <class T>
@@ -58,12 +61,15 @@ public:
         std::string name;
         ColumnType type;
         std::size_t offset;
-        /// With how many decimals a double is written.
+        /// With how many decimals a double is written; -1 for all.
         int decimals = 2;
         Key key = Key::None;
         TimeForm form = TimeForm::UtcTicks;
         /// Set where old saves hold the time left: how long before the end the member's time lies.
         std::function<TimeSpan(const void* row)> beforeEnd = {};
+        /// Of a list. Reading is false, and leaves the member alone, when the text is no such list.
+        std::string (*toText)(const void* member) = nullptr;
+        bool (*fromText)(std::string_view text, void* member) = nullptr;
     };
 
     const std::string& Table() const { return _table; }
@@ -92,6 +98,7 @@ private:
 ///     columns.Key("ID", &Row::Id);
 ///     columns("STAGE", &Row::Stage);                            // numbers, enums, truth values, texts
 ///     columns("WOOD", &Row::Stock, &Materials::Wood);           // a member of a member
+///     columns.List("STAGES", &Row::Stages);                     // a vector of numbers
 ///     columns.LocalTicks("OPEN_TIME", &Row::OpenTime);          // a `UtcTime`, by the form of its column
 ///     columns.LocalTicks("TIME_LEFT", &Row::End).OrTimeLeft();  // old saves hold milliseconds there
 ///
@@ -137,6 +144,12 @@ public:
     void operator()(const char* name, auto... members) { Add(name, Of(members...)); }
     /// A double that is written with four decimals.
     void Fraction(const char* name, auto... members) { Add<double>(name, Of(members...)).decimals = 4; }
+    /// A double that is not rounded.
+    void Exact(const char* name, auto... members) { Add<double>(name, Of(members...)).decimals = -1; }
+    /// "0,2,1". A text that is no list is logged and leaves the member's default. The length is the file's: pad it.
+    void List(const char* name, auto... members) { AddList<false>(name, Of(members...)); }
+    /// "[0,2,1]". An empty text leaves the default too.
+    void JsonList(const char* name, auto... members) { AddList<true>(name, Of(members...)); }
 
     TicksColumn LocalTicks(const char* name, auto... members) {
         return TicksColumn(AddTime(name, Of(members...), TimeForm::LocalTicks));
@@ -161,6 +174,20 @@ private:
     template <class T>
     Column& Add(const char* name, const T& member) {
         return Add(name, ColumnTypeOf<T>(), &member);
+    }
+    template <bool IsJson, class T>
+    void AddList(const char* name, const std::vector<T>& list) {
+        Column& column = Add(name, ColumnType::List, &list);
+        column.toText = [](const void* member) {
+            const std::string text = JoinNumbers(*static_cast<const std::vector<T>*>(member));
+            return IsJson ? '[' + text + ']' : text;
+        };
+        column.fromText = [](std::string_view text, void* member) {
+            if (IsJson && text.empty()) return true;
+            auto numbers = SplitNumbers<T>(text);
+            if (numbers) *static_cast<std::vector<T>*>(member) = std::move(*numbers);
+            return numbers.has_value();
+        };
     }
     Column& AddTime(const char* name, const UtcTime& member, TimeForm form) {
         Column& column = Add(name, ColumnType::Time, &member);

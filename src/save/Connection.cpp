@@ -3,10 +3,13 @@
 #include <SQLiteCpp/SQLiteCpp.h>
 #include <cmath>
 #include <cstring>
+#include <forward_list>
 #include <limits>
+#include <set>
 #include <sqlite3.h>
 #include <strings.h>
 
+#include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::DataBase {
@@ -51,7 +54,7 @@ void Bind(SQLite::Statement& statement, std::span<const SqlValue> values) {
     }
 }
 
-void Store(const SQLite::Column& column, ColumnType type, void* target, TimeForm form = {}) {
+void Store(const SQLite::Column& column, ColumnType type, void* target, const RowType::Column* described = nullptr) {
     switch (type) {
         case ColumnType::Int: {
             using Limits = std::numeric_limits<int>;
@@ -65,7 +68,7 @@ void Store(const SQLite::Column& column, ColumnType type, void* target, TimeForm
             *static_cast<std::int64_t*>(target) = column.getInt64();
             break;
         case ColumnType::Double:
-            *static_cast<double*>(target) = column.getDouble();
+            *static_cast<double*>(target) = std::isfinite(column.getDouble()) ? column.getDouble() : 0;
             break;
         case ColumnType::Bool:
             *static_cast<bool*>(target) = column.getInt64() == 1;
@@ -74,12 +77,19 @@ void Store(const SQLite::Column& column, ColumnType type, void* target, TimeForm
             *static_cast<std::string*>(target) = column.getString();
             break;
         case ColumnType::Time:
-            *static_cast<UtcTime*>(target) = SavedTime::Read(column.getInt64(), form);
+            *static_cast<UtcTime*>(target) = SavedTime::Read(column.getInt64(), described->form);
+            break;
+        case ColumnType::List:
+            if (!described->fromText(column.getString(), target))
+                Log::Warning("The column " + described->name + " holds no list of numbers");
             break;
     }
 }
 
-SqlValue ValueOf(const RowType::Column& column, const void* row) {
+/// Keeps the texts of lists until they are bound.
+using Texts = std::forward_list<std::string>;
+
+SqlValue ValueOf(const RowType::Column& column, const void* row, Texts& texts) {
     const void* member = static_cast<const std::byte*>(row) + column.offset;
     switch (column.type) {
         case ColumnType::Int: {
@@ -90,6 +100,7 @@ SqlValue ValueOf(const RowType::Column& column, const void* row) {
         case ColumnType::Long:
             return *static_cast<const std::int64_t*>(member);
         case ColumnType::Double:
+            if (column.decimals < 0) return *static_cast<const double*>(member);
             return RoundedTo(column.decimals, *static_cast<const double*>(member));
         case ColumnType::Bool:
             return *static_cast<const bool*>(member);
@@ -97,6 +108,8 @@ SqlValue ValueOf(const RowType::Column& column, const void* row) {
             return *static_cast<const std::string*>(member);
         case ColumnType::Time:
             return SavedTime::Write(*static_cast<const UtcTime*>(member), column.form);
+        case ColumnType::List:
+            return texts.emplace_front(column.toText(member));
     }
     return nullptr;
 }
@@ -110,8 +123,9 @@ void ReplaceTimeLeft(Connection& connection, const RowType& type, const RowType:
     const UtcTime end = std::min(saved, Clock::UtcNow()).AddMilliseconds(static_cast<double>(millis));
     *reinterpret_cast<UtcTime*>(row + column.offset) = end - column.beforeEnd(row);
     if (const RowType::Column* key = type.KeyColumn()) {
+        Texts texts;
         connection.Run("UPDATE " + type.Table() + " SET " + column.name + " = ? WHERE " + key->name + " = ?",
-                       ValueOf(column, row), ValueOf(*key, row));
+                       ValueOf(column, row, texts), ValueOf(*key, row, texts));
     }
 }
 
@@ -153,6 +167,10 @@ bool SqlError::IsOfStorage() const {
         default:
             return false;
     }
+}
+
+bool SqlError::IsOfDamage() const {
+    return (_code & 0xff) == SQLITE_CORRUPT || (_code & 0xff) == SQLITE_NOTADB;
 }
 
 struct Connection::Parts {
@@ -205,21 +223,23 @@ std::optional<int> Connection::ExecuteInsert(std::string_view sql, std::span<con
 }
 
 std::optional<int> Connection::InsertRow(const RowType& type, const void* row) {
+    Texts texts;
     std::vector<SqlValue> values;
     values.reserve(type.All().size());
     for (const RowType::Column& column : type.All()) {
-        if (column.key != RowType::Key::Automatic) values.push_back(ValueOf(column, row));
+        if (column.key != RowType::Key::Automatic) values.push_back(ValueOf(column, row, texts));
     }
     return ExecuteInsert(type.InsertText(), values);
 }
 
 bool Connection::UpdateRow(const RowType& type, const void* row) {
+    Texts texts;
     std::vector<SqlValue> values;
     values.reserve(type.All().size());
     for (const RowType::Column& column : type.All()) {
-        if (column.key == RowType::Key::None) values.push_back(ValueOf(column, row));
+        if (column.key == RowType::Key::None) values.push_back(ValueOf(column, row, texts));
     }
-    if (const RowType::Column* key = type.KeyColumn()) values.push_back(ValueOf(*key, row));
+    if (const RowType::Column* key = type.KeyColumn()) values.push_back(ValueOf(*key, row, texts));
     return Execute(type.UpdateText(), values) > 0;
 }
 
@@ -243,8 +263,7 @@ void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values
             auto* row = static_cast<std::byte*>(next());
             for (std::size_t i = 0; i < columns.size(); ++i) {
                 const SQLite::Column value = statement.getColumn(static_cast<int>(i));
-                if (columns[i] && !value.isNull())
-                    Store(value, columns[i]->type, row + columns[i]->offset, columns[i]->form);
+                if (columns[i] && !value.isNull()) Store(value, columns[i]->type, row + columns[i]->offset, columns[i]);
             }
             // Only now: a duration depends on the rest of the row.
             for (std::size_t i = 0; i < columns.size(); ++i) {
@@ -267,6 +286,45 @@ bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> value
         Store(value, type, target);
         return true;
     });
+}
+
+std::string Connection::WithoutDamagedRows(const std::string& table, std::string_view sql) {
+    const auto isDamaged = [](const std::function<void()>& read) {
+        try {
+            Guarded(read);
+            return false;
+        } catch (const SqlError& error) {
+            if (!error.IsOfDamage()) throw;
+            return true;
+        }
+    };
+    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
+    std::set<std::int64_t> ids;
+    bool isCut = false;
+    for (const char* direction : {"ASC", "DESC"}) {
+        isCut |= isDamaged([&] {
+            SQLite::Statement walk(_parts->database, "SELECT rowid FROM " + table + " ORDER BY rowid " + direction);
+            while (walk.executeStep())
+                ids.insert(walk.getColumn(0).getInt64());
+        });
+    }
+    if (isCut && ids.empty()) throw SqlError("no row of " + table + " can be read", SQLITE_CORRUPT);
+    if (isCut) Log::Error("A part of " + table + " is damaged; its rows are left out");
+
+    std::string readable;
+    for (const std::int64_t id : ids) {
+        const SqlValue value = id;
+        int unused = 0;
+        if (isDamaged([&] {
+                ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused);
+            })) {
+            Log::Error("Row " + std::to_string(id) + " of " + table + " is damaged and left out");
+        } else {
+            readable += (readable.empty() ? "" : ",") + std::to_string(id);
+        }
+    }
+    return "WITH " + table + " AS MATERIALIZED (SELECT rowid AS rowid, * FROM main." + table + " WHERE rowid IN (" +
+           readable + ")) " + std::string(sql);
 }
 
 bool Connection::IsInTransaction() const {

@@ -23,6 +23,11 @@ public:
 
     /// The disk, the file or the memory failed, not this one statement: a transaction cannot go on.
     bool IsOfStorage() const;
+    /// The device is full, busy or refuses: nothing need be wrong with the file.
+    bool IsOfDevice() const { return IsOfStorage() && !IsOfDamage(); }
+    /// Bytes of the file are not what was written.
+    bool IsOfDamage() const;
+    int Code() const { return _code; }
 
 private:
     int _code;
@@ -80,6 +85,10 @@ public:
         ReadValue(sql, {}, ColumnTypeOf<T>(), &value);
         return value;
     }
+
+    /// The query, changed so that it sees only those rows of the table that can be read; the others are logged. For a
+    /// query that failed with damage. Throws when not even the numbers of the rows can be read.
+    std::string WithoutDamagedRows(const std::string& table, std::string_view sql);
 
     /// False also after a failure of the disk that has ended the transaction.
     bool IsInTransaction() const;

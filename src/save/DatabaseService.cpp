@@ -1,18 +1,22 @@
 #include "save/DatabaseService.h"
 
 #include <filesystem>
+#include <set>
 #include <stdexcept>
 
-#include "core/settings/SettingsContainer.h"
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Preferences.h"
 #include "engine/tasks/Delay.h"
 #include "engine/text/Numbers.h"
+#include "engine/time/Clock.h"
 #include "save/Connection.h"
 #include "save/GameData.h"
+#include "save/OddAmounts.h"
+#include "save/SaveCopies.h"
+#include "save/SavedFeature.h"
 #include "save/Schema.h"
-#include "save/Seeds.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -43,6 +47,7 @@ Task<> DatabaseService::ReloadDatabase() {
 bool DatabaseService::Open() {
     const Lock lock(_lockObject);
     CloseConnection();
+    const std::string problem = "The save file " + _databasePath + " cannot be used: ";
     try {
         auto connection = std::make_unique<Connection>(_databasePath);
         const int version = connection->Read<int>("PRAGMA user_version");
@@ -54,23 +59,28 @@ bool DatabaseService::Open() {
         if (!isNew && version < CURRENT_DATABASE_VERSION) {
             throw std::runtime_error("its version " + std::to_string(version) + " is too old for this game");
         }
+        if (!isNew) MendOddAmounts(*connection, _databasePath);
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
         SavedTime::UseOffsetOf(*connection);
         _connection = std::move(connection);
         return isNew;
+    } catch (const SqlError& error) {
+        throw SqlError(problem + error.what(), error.Code());
+    } catch (const std::filesystem::filesystem_error&) {
+        throw;
     } catch (const std::exception& error) {
-        throw std::runtime_error("The save file " + _databasePath + " cannot be used: " + error.what());
+        throw std::runtime_error(problem + error.what());
     }
 }
 
 void DatabaseService::CreateDatabase(Connection& connection) {
-    const Ref<Game::SettingsContainer> settings = Game::SettingsContainer::Instance;
-    if (!settings) throw std::logic_error("the catalogues are not loaded yet");
     // An error leaves the transaction open: it ends, undone, with the connection.
     connection.Run("BEGIN");
     CreateTables(connection);
-    SeedCatalogues(connection, *settings);
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (feature.seed) feature.seed(connection);
+    }
     connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
     connection.Run("COMMIT");
     Preferences::SetString("first_login_version", Device::Version());
@@ -84,6 +94,11 @@ bool DatabaseService::CloseConnection() {
     return !std::filesystem::exists(_databasePath + "-wal");
 }
 
+void DatabaseService::SetAside() {
+    CloseConnection();
+    Log::Warning("The game starts anew; the old save is kept as " + MoveSaveAside(_databasePath));
+}
+
 void DatabaseService::ReopenConnection() {
     const Lock lock(_lockObject);
     CloseConnection();
@@ -93,14 +108,20 @@ void DatabaseService::ReopenConnection() {
 }
 
 template <class Work>
-bool DatabaseService::Guarded(const char* prefix, Work work) {
+bool DatabaseService::Guarded(Access access, Work work) {
     const Lock lock(_lockObject);
     if (!_connection || _isTransactionLost) return false;
     try {
         work(*_connection);
+        if (access == Access::Write && !_isInTransaction) NoteWrite();
         return true;
     } catch (const SqlError& error) {
+        const char* prefix = access == Access::Write   ? CommandFailed
+                             : access == Access::Query ? QueryFailed
+                                                       : ScalarFailed;
         Log::Error(prefix + std::string(error.what()));
+        if (access == Access::Write) NoteFailedWrite(error);
+        if (access == Access::Query && _isLoading) _loadError = std::current_exception();
         if (_isInTransaction && (error.IsOfStorage() || !_connection->IsInTransaction())) _isTransactionLost = true;
         return false;
     }
@@ -108,36 +129,85 @@ bool DatabaseService::Guarded(const char* prefix, Work work) {
 
 int DatabaseService::Execute(std::string_view sql, std::span<const SqlValue> values) {
     int changed = -1;
-    Guarded(CommandFailed, [&](Connection& connection) { changed = connection.Execute(sql, values); });
+    Guarded(Access::Write, [&](Connection& connection) { changed = connection.Execute(sql, values); });
     return changed;
 }
 
 std::optional<int> DatabaseService::DoInsert(std::string_view sql, std::span<const SqlValue> values) {
     std::optional<int> id;
-    Guarded(CommandFailed, [&](Connection& connection) { id = connection.ExecuteInsert(sql, values); });
+    Guarded(Access::Write, [&](Connection& connection) { id = connection.ExecuteInsert(sql, values); });
     return id;
 }
 
 std::optional<int> DatabaseService::InsertRow(const RowType& type, const void* row) {
     std::optional<int> id;
-    Guarded(CommandFailed, [&](Connection& connection) { id = connection.InsertRow(type, row); });
+    Guarded(Access::Write, [&](Connection& connection) { id = connection.InsertRow(type, row); });
     return id;
 }
 
 bool DatabaseService::UpdateRow(const RowType& type, const void* row) {
     bool isUpdated = false;
-    Guarded(CommandFailed, [&](Connection& connection) { isUpdated = connection.UpdateRow(type, row); });
+    Guarded(Access::Write, [&](Connection& connection) { isUpdated = connection.UpdateRow(type, row); });
     return isUpdated;
 }
 
 void DatabaseService::ReadScalar(std::string_view sql, std::span<const SqlValue> values, ColumnType type,
                                  void* target) {
-    Guarded(ScalarFailed, [&](Connection& connection) { connection.ReadValue(sql, values, type, target); });
+    Guarded(Access::Scalar, [&](Connection& connection) { connection.ReadValue(sql, values, type, target); });
 }
 
-bool DatabaseService::ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
-                               const std::function<void*()>& next) {
-    return Guarded(QueryFailed, [&](Connection& connection) { connection.ReadRows(sql, values, type, next); });
+void DatabaseService::ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
+                               const std::function<void*()>& next, const std::function<void()>& clear) {
+    const bool isRead = Guarded(Access::Query, [&](Connection& connection) {
+        try {
+            connection.ReadRows(sql, values, type, next);
+        } catch (const SqlError& error) {
+            if (!error.IsOfDamage() || _isInTransaction) throw;
+            clear();
+            connection.ReadRows(connection.WithoutDamagedRows(type.Table(), sql), values, type, next);
+        }
+    });
+    if (!isRead) clear();
+    if (_loadError) std::rethrow_exception(_loadError);
+}
+
+void DatabaseService::RunLoader(const std::function<void()>& load) {
+    if (!_connection) throw std::runtime_error("the save file is closed");
+    _isLoading = true;
+    try {
+        load();
+    } catch (...) {
+        if (!_loadError) _loadError = std::current_exception();
+    }
+    _isLoading = false;
+    if (_loadError) std::rethrow_exception(std::exchange(_loadError, nullptr));
+}
+
+void DatabaseService::NoteFailedWrite(const SqlError& error) {
+    if (error.IsOfStorage()) _lastFailedWrite = Clock::UtcNow();
+}
+
+void DatabaseService::NoteWrite() {
+    // On a disk that is nearly full, small writes get through between the income steps that do not.
+    constexpr double CalmSeconds = 20;
+    if (_lastFailedWrite && std::abs((Clock::UtcNow() - *_lastFailedWrite).TotalSeconds()) > CalmSeconds) {
+        _lastFailedWrite.reset();
+    }
+}
+
+bool DatabaseService::ClearProgress(const std::function<void()>& also) {
+    std::set<std::string> kept;
+    for (const SavedFeature& feature : SavedFeature::All())
+        kept.insert(feature.keptTables.begin(), feature.keptTables.end());
+    return RunInTransaction([&] {
+        for (const TableSchema& table : AllTables()) {
+            if (!kept.contains(table.name)) ExecuteCommand("DELETE FROM " + std::string(table.name));
+        }
+        for (const SavedFeature& feature : SavedFeature::All()) {
+            if (feature.wipe) feature.wipe(*this);
+        }
+        if (also) also();
+    });
 }
 
 bool DatabaseService::RunInTransaction(const std::function<void()>& action) {
@@ -169,7 +239,11 @@ bool DatabaseService::RunOutermost(const std::function<bool()>& function) {
         } else if (isWanted) {
             _connection->Run("COMMIT");
             isCommitted = true;
+            NoteWrite();
         }
+    } catch (const SqlError& error) {
+        problem = error.what();
+        NoteFailedWrite(error);
     } catch (const std::exception& error) {
         problem = error.what();
     }
@@ -178,33 +252,55 @@ bool DatabaseService::RunOutermost(const std::function<bool()>& function) {
     const std::vector<std::function<void()>> changes = std::exchange(_afterCommit, {});
     if (!isCommitted && _connection->IsInTransaction()) _connection->Run("ROLLBACK");
     if (!problem.empty()) Log::Error(TransactionFailed + problem);
-    if (isCommitted) {
-        for (const auto& change : changes) {
-            try {
-                change();
-            } catch (const std::exception& error) {
-                Log::Error(std::string("A change after a commit went wrong: ") + error.what());
-            }
-        }
+    if (!isCommitted) {
+        TakeBack(0);
+        return false;
     }
-    return isCommitted;
+    _ifUndone.clear();
+    for (const auto& change : changes)
+        RunGuarded("A change after a commit", change);
+    return true;
+}
+
+void DatabaseService::TakeBack(std::size_t kept) {
+    for (; _ifUndone.size() > kept; _ifUndone.pop_back())
+        RunGuarded("Taking a change back", _ifUndone.back());
 }
 
 bool DatabaseService::RunNested(const std::function<bool()>& function) {
     const std::size_t changes = _afterCommit.size();
+    const std::size_t takeBacks = _ifUndone.size();
     if (ExecuteCommand("SAVEPOINT part") < 0) return false;
-    const bool isWanted = function();
-    if (!isWanted) {
+    const auto undo = [&] {
         _afterCommit.resize(changes);
+        TakeBack(takeBacks);
         ExecuteCommand("ROLLBACK TO part");
+    };
+    bool isWanted = false;
+    try {
+        isWanted = function();
+    } catch (...) {
+        // Whoever catches it undoes his own part, which this one's savepoint would stand in for.
+        undo();
+        ExecuteCommand("RELEASE part");
+        throw;
     }
+    if (!isWanted) undo();
     return ExecuteCommand("RELEASE part") >= 0 && isWanted;
 }
 
 void DatabaseService::AfterCommit(std::function<void()> change) {
     const Lock lock(_lockObject);
-    if (!_isInTransaction) return change();
-    _afterCommit.push_back(std::move(change));
+    if (_isInTransaction) {
+        _afterCommit.push_back(std::move(change));
+    } else {
+        RunGuarded("A change after a commit", change);
+    }
+}
+
+void DatabaseService::IfUndone(std::function<void()> takeBack) {
+    const Lock lock(_lockObject);
+    if (_isInTransaction) _ifUndone.push_back(std::move(takeBack));
 }
 
 std::string DatabaseService::ConvertDouble(double value) {

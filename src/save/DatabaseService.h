@@ -2,6 +2,7 @@
 
 #include <array>
 #include <cstdint>
+#include <exception>
 #include <functional>
 #include <memory>
 #include <mutex>
@@ -13,31 +14,16 @@
 
 #include "core/GameServices.h"
 #include "engine/base/Subscriber.h"
+#include "engine/time/Instant.h"
 #include "save/Columns.h"
 #include "save/SqlValue.h"
-
-namespace Korvane::Tessivar::Game {
-class BuySlotInfo;
-class CollectionItemInfo;
-class FootballPlayer;
-class InsigniaInfo;
-class IslandInfo;
-class NFTInfo;
-class CarInfo;
-class AircraftInfo;
-class YachtInfo;
-class RetroCarInfo;
-class RealEstateBuildingInfo;
-class Stock;
-class Cryptocurrency;
-}  // namespace Korvane::Tessivar::Game
 
 namespace Korvane::Tessivar::DataBase {
 
 class Connection;
-struct UniqueProjectState;
+class SqlError;
 
-/// The save file `main.db`, which holds the whole game, and the lists that are loaded from it.
+/// The save file `main.db`, which holds the whole game. A feature says what it keeps there in a `SavedFeature`.
 ///
 /// Statements are constant texts with a `?` for each value; a text between double quotes is an error. Amounts of money
 /// are given as `Money(x)`, other fractions as `Fraction(x)`:
@@ -48,18 +34,6 @@ struct UniqueProjectState;
 /// result; nothing is thrown. While the file is closed nothing runs and nothing is logged.
 class DatabaseService : public Services::IGameService, public Subscriber {
 public:
-    // What the TYPE columns of the business tables hold.
-    static constexpr int SHOP_ID = 0;
-    static constexpr int FACTORY_ID = 1;
-    static constexpr int TAXI_ID = 3;
-    static constexpr int TRANSPORTATION_ID = 4;
-    static constexpr int CLOTHING_BRAND_ID = 1;
-    static constexpr int SPACE_AGENCY_ID = 2;
-    static constexpr int HOLDING_COMPANY_BRAND_ID = 3;
-    static constexpr int HOTEL_INDUSTRY_ID = 4;
-    static constexpr int BLOCKCHAIN_PLATFORM_ID = 5;
-    static constexpr int UNSET_CLUB_TYPE = 0;
-
     DatabaseService();
     ~DatabaseService() override;
 
@@ -90,14 +64,27 @@ public:
         return result;
     }
     /// One object for each row of the result; none after a failure. The row class names its columns in
-    /// `Describe(Columns<Row>&)`.
+    /// `Describe(Columns<Row>&)`. Damaged rows of its table are logged and left out.
     template <class Row, class... Values>
     std::vector<Row> Query(std::string_view sql, const Values&... values) {
         std::vector<Row> rows;
         const auto next = [&rows]() -> void* { return &rows.emplace_back(); };
-        if (!ReadRows(sql, Bound<Values...>{SqlValue(values)...}, Columns<Row>::Get(), next)) rows.clear();
+        ReadRows(sql, Bound<Values...>{SqlValue(values)...}, Columns<Row>::Get(), next, [&rows] { rows.clear(); });
         return rows;
     }
+    /// For loaders: the row of a table that has exactly one. Where there is none that can be read, `fresh` becomes it.
+    template <class Row>
+    Row ReadOnlyRow(const Row& fresh) {
+        const std::string& table = Columns<Row>::Get().Table();
+        const std::vector<Row> rows = Query<Row>("SELECT * FROM " + table);
+        if (!rows.empty()) return rows.front();
+        ExecuteCommand("DELETE FROM " + table);
+        Insert(fresh);
+        return fresh;
+    }
+    /// Runs a loader. Within it a query that fails throws an `SqlError`, which comes out of here even when the loader
+    /// catches it: a table that cannot be read must not pass for an empty one.
+    void RunLoader(const std::function<void()>& load);
     /// Inserts a whole row. Returns its id as `ExecuteInsert` does.
     template <class Row>
     std::optional<int> Insert(const Row& row) {
@@ -118,8 +105,14 @@ public:
     /// transaction.
     bool TryRunInTransaction(const std::function<bool()>& function);
     /// Changes what is in memory once the statements before it are safe: when the running transaction has reached the
-    /// file, at once outside of one, and never when it is undone.
+    /// file, at once outside of one, and never when it is undone. An error of one change is logged; the next still
+    /// runs.
     void AfterCommit(std::function<void()> change);
+    /// Takes back what had to change in memory at once, should the running transaction be undone; the last first.
+    void IfUndone(std::function<void()> takeBack);
+
+    /// The disk is refusing what the game writes. It stays so until writing has worked again for a while.
+    bool IsSavingFailing() const { return _lastFailedWrite.has_value(); }
     bool IsInTransaction() const { return _isInTransaction; }
 
     int GetDatabaseVersion() { return ExecuteScalar<int>("PRAGMA user_version"); }
@@ -134,98 +127,40 @@ public:
     /// a frame in between would write the old game's money into the new file.
     Task<> ReloadDatabase();
 
+    /// Gives up a save that cannot be used: it stays beside the new one that the next `Init` makes. Throws when the
+    /// disk refuses.
+    void SetAside();
+
     /// With a point and four decimals in every culture ("2.5000").
     static std::string ConvertDouble(double value);
 
-    // What was loaded from the file. Features read and change these lists in place.
-    // TODO(save): fill them when the game starts.
-    // TODO(business): Collections, ClothingBrandLevels, UsedCars.
-    // TODO(residence): OwnedResidence.
-    template <class T>
-    using List = std::vector<std::shared_ptr<T>>;
-    List<Game::BuySlotInfo> BoughtSlots;
-    List<Game::RetroCarInfo> OwnedRetroCars;
-    List<Game::FootballPlayer> AllPlayers;
-    List<Game::FootballPlayer> FreePlayers;
-    List<Game::CollectionItemInfo> Paintings;
-    List<Game::CollectionItemInfo> Coins;
-    List<Game::CollectionItemInfo> UniqueItems;
-    List<Game::CollectionItemInfo> Jewelry;
-    List<Game::CollectionItemInfo> Stamps;
-    List<Game::NFTInfo> NftCollection1;
-    List<Game::NFTInfo> NftCollection2;
-    List<Game::YachtInfo> OwnedBoats;
-    List<Game::AircraftInfo> OwnedAircrafts;
-    List<Game::CarInfo> OwnedCars;
-    List<Game::IslandInfo> Islands;
-    List<Game::InsigniaInfo> Insignias;
-    List<Game::Stock> Stocks;
-    List<Game::Cryptocurrency> Cryptocurrencys;
-    List<Game::RealEstateBuildingInfo> RealEstateBuildings;
-
-    // The columns of the player's row that have one writer each.
-    void UpdateSlotsExpandingStartTime(UtcTime startTime);
-    /// -1 when no slot is being expanded.
-    void UpdateSlotIdExpanding(int expandingSlotId);
-    void UpdatePurchasedNoAdsEndTime(UtcTime noAdsEndTime, bool isLifetime);
-    void UpdateInterstitialShownCount(std::int64_t count);
-    std::int64_t GetInterstitialShownCount();
-    void UpdateBankCardInfo(int currentCardId, int openedMaxCardId);
-    void UpdateTicketBalanceInDatabase(int ticketBalance);
-
-    /// The lists follow once the row is written. A slot is listed once.
-    void AddBoughtSlotToDB(const std::shared_ptr<Game::BuySlotInfo>& slot);
-    void AddRetroCarToDB(const std::shared_ptr<Game::RetroCarInfo>& car);
-    void RemoveRetroCarFromDB(const std::shared_ptr<Game::RetroCarInfo>& car);
-
-    void UpdateOpenedBuildings(int companyId, int maxOpenedBuildingId, int conditionCompletedProjects);
-    void UpdateConstructionUniqueProject(const UniqueProjectState& project);
-    void UpdateConstructionUniqueProjectRerollEndTime(int companyId, UtcTime rerollEndTime);
-
-    /// Writes the growth potential of each of the stocks and when their category was drawn.
-    void UpdatePotentialGrowth(const List<Game::Stock>& growthPotentialStocks, UtcTime categoryUpdateTime);
-
-    /// Erases the player's progress in one transaction; the catalogues stay, and so does the ticket balance. The lists
-    /// above follow once that is done. False when nothing was erased.
-    bool ClearProgress();
-
-    // The steps of `ClearProgress`. Each changes its lists after the commit.
-    static const std::vector<std::string> BusinessesTables;
-    static const std::vector<std::string> PurchasedTransportTables;
-    void ClearTablesData(const std::vector<std::string>& tables);
-    void ClearPlayerTableData();
-    void ClearFootballPlayers();
-    void ClearStocks();
-    void ClearCrypto();
-    void ClearRealEstate();
-    void ClearTransportations();
-    void ClearItems();
-    void ClearInsignias();
-    void ClearNFTs();
-    void ClearIslands();
-    void ClearRetroCars();
-    void ClearResidence();
-    void ClearStatsTableData();
-    void ClearBusinessSlots();
+    /// Erases the player's progress from the file in one transaction: empties every table that no feature keeps, runs
+    /// each feature's `wipe`, then `also`. False when nothing was erased. Memory follows through `LoadedGame`.
+    bool ClearProgress(const std::function<void()>& also = {});
 
 private:
     template <class... Values>
     using Bound = std::array<SqlValue, sizeof...(Values)>;
+    enum class Access { Write, Scalar, Query };
     using Lock = std::lock_guard<std::recursive_mutex>;
 
     int Execute(std::string_view sql, std::span<const SqlValue> values);
     std::optional<int> DoInsert(std::string_view sql, std::span<const SqlValue> values);
     void ReadScalar(std::string_view sql, std::span<const SqlValue> values, ColumnType type, void* target);
-    bool ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
-                  const std::function<void*()>& next);
+    void ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
+                  const std::function<void*()>& next, const std::function<void()>& clear);
     std::optional<int> InsertRow(const RowType& type, const void* row);
     bool UpdateRow(const RowType& type, const void* row);
-    /// Runs `work` on the connection; false when it is closed or the work failed, which is logged after `prefix`.
+    /// Runs `work` on the connection; false when it is closed or the work failed, which is logged.
     template <class Work>
-    bool Guarded(const char* prefix, Work work);
+    bool Guarded(Access access, Work work);
 
     bool RunOutermost(const std::function<bool()>& function);
     bool RunNested(const std::function<bool()>& function);
+
+    void TakeBack(std::size_t kept);
+    void NoteFailedWrite(const SqlError& error);
+    void NoteWrite();
 
     /// Opens the file and makes sure that it has the current schema. True when it is new.
     bool Open();
@@ -238,6 +173,10 @@ private:
     /// The disk failed within the transaction: nothing of it may reach the file any more.
     bool _isTransactionLost = false;
     std::vector<std::function<void()>> _afterCommit;
+    std::vector<std::function<void()>> _ifUndone;
+    bool _isLoading = false;
+    std::exception_ptr _loadError;
+    std::optional<UtcTime> _lastFailedWrite;
 };
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -206,11 +206,6 @@ void CreateTables(Connection& connection) {
     player.SlotIdExpanding = -1;
     connection.Insert(player);
     connection.Insert(StatsDataTable());
-    ClickerDataTable clicker;
-    clicker.PayPerClick = 1;
-    clicker.Level = 1;
-    clicker.ToLevelUp = 1800;
-    connection.Insert(clicker);
 }
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -20,7 +20,7 @@ struct TableSchema {
 /// Every table of the current version, in the order of their creation.
 std::span<const TableSchema> AllTables();
 
-/// Creates the tables and the rows that every save has exactly one of.
+/// Creates the tables and the player's own two rows.
 void CreateTables(Connection& connection);
 
 }  // namespace Korvane::Tessivar::DataBase

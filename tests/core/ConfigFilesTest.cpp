@@ -6,13 +6,21 @@
 #include <set>
 #include <sstream>
 
+#include "business/mergers/SuperBusinessConditions.h"
+#include "business/sport/SportClubValueContainer.h"
 #include "core/config/ConfigFiles.h"
 #include "core/config/Fields.h"
+#include "core/settings/FlagsContainer.h"
 #include "core/settings/SettingsContainer.h"
-#include "core/settings/SuperBusinessConditions.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Resources.h"
 #include "markets/Currency.h"
+#include "markets/coins/CryptocurrencyInfo.h"
+#include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "markets/stocks/StockInfo.h"
+#include "possessions/ItemsContainer.h"
+#include "possessions/islands/IslandInfo.h"
+#include "possessions/nfts/NFTInfo.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -182,28 +190,28 @@ TEST_F(Catalogues, NoTwoEntriesLookAlike) {
 }
 
 TEST_F(Catalogues, AreComplete) {
-    const ItemsContainer& items = _settings->ItemsContainer;
-    EXPECT_EQ(_settings->stockValueContainer.GetStockInfoList().size(), 45u);
-    EXPECT_EQ(_settings->cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size(), 20u);
-    for (const auto* collection : {&items.stampsContainer, &items.coinsValuesContainer, &items.paintingsContainer,
-                                   &items.uniqueItemsContainer, &items.jewelryContainer}) {
+    EXPECT_EQ(Settings::stockValueContainer->GetStockInfoList().size(), 45u);
+    EXPECT_EQ(Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList().size(), 20u);
+    for (const auto* collection :
+         {&*Settings::stampsContainer, &*Settings::coinsValuesContainer, &*Settings::paintingsContainer,
+          &*Settings::uniqueItemsContainer, &*Settings::jewelryContainer}) {
         EXPECT_EQ(collection->Items.size(), 40u);
     }
-    EXPECT_EQ(items.islandsContainer.Items.size(), 25u);
-    EXPECT_EQ(items.nftContainer1.Items.size(), 24u);
-    EXPECT_EQ(items.nftContainer2.Items.size(), 24u);
+    EXPECT_EQ(Settings::islandsContainer->Items.size(), 25u);
+    EXPECT_EQ(Settings::nftContainer1->Items.size(), 24u);
+    EXPECT_EQ(Settings::nftContainer2->Items.size(), 24u);
 
     std::set<std::string> cities;
-    for (const auto& building : _settings->RealEstateBuildingsContainer.Items) {
+    for (const auto& building : Settings::RealEstateBuildingsContainer->Items) {
         cities.insert(building->BuildingCity);
     }
-    EXPECT_GE(_settings->RealEstateBuildingsContainer.Items.size(), 190u);
+    EXPECT_GE(Settings::RealEstateBuildingsContainer->Items.size(), 190u);
     EXPECT_GE(cities.size(), 60u);
 }
 
 TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
-        const SportClubData& data = _settings->SportClubValueContainer.GetSportClubData(sport);
+        const SportClubData& data = Settings::SportClubValueContainer->GetSportClubData(sport);
         EXPECT_GE(data.Players.size(), 150u) << name;
         std::set<std::string> surnames;
         for (const auto& player : data.Players)
@@ -211,7 +219,7 @@ TEST_F(Catalogues, EveryPlayerHasAFlagAndEverySportAMarket) {
         EXPECT_GE(surnames.size(), 100u) << name;
         for (const auto* players : {&data.Players, &data.StartPlayers}) {
             for (const auto& player : *players) {
-                EXPECT_NE(_settings->FlagsContainer.GetFlagByString(player->CountryCode), "") << player->Name;
+                EXPECT_NE(Settings::FlagsContainer->GetFlagByString(player->CountryCode), "") << player->Name;
             }
         }
     }

@@ -56,7 +56,23 @@ TEST_F(PrefsServiceTest, LostInsertIsMadeUpFor) {
     EXPECT_EQ(Prefs().GetIntValue("late", 0), 2);
 }
 
-// An undone wipe reads the values again; without the file it once forgot them all.
+TEST_F(PrefsServiceTest, ValuesFallWithTheirTransaction) {
+    Prefs().SetIntValue("place", 5);
+    Database().RunInTransaction([] {
+        Prefs().SetIntValue("place", 6);
+        Database().TryRunInTransaction([] {
+            Prefs().SetIntValue("place", 7);
+            Prefs().SetStringValue("name", "Ada");
+            return false;
+        });
+    });
+    Database().TryRunInTransaction([] { return Prefs().SetIntValue("place", 8), false; });
+    EXPECT_EQ(Prefs().GetIntValue("place", 0), 6);
+    EXPECT_FALSE(Prefs().HasKey("name"));
+    EXPECT_EQ(Prefs().GetStringValue("name", "nobody"), "nobody");
+}
+
+// A wipe without the file once forgot all values.
 TEST_F(PrefsServiceTest, ValuesStayWhileTheFileCannotBeRead) {
     Prefs().SetIntValue("place", 5);
     Database().CloseConnection();

@@ -5,7 +5,10 @@
 #include <map>
 
 #include "core/config/EnumNames.h"
-#include "core/settings/SettingsContainer.h"
+#include "markets/coins/CryptocurrencyInfo.h"
+#include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "markets/stocks/StockInfo.h"
+#include "possessions/ItemsContainer.h"
 #include "shell/badges/NotifierContainer.h"
 #include "tests/support/GameCatalogues.h"
 
@@ -17,11 +20,8 @@ class Prices : public testing::Test {
 protected:
     void SetUp() override { UseGameCatalogues(); }
 
-    static const SettingsContainer& Settings() { return *SettingsContainer::Instance; }
-    static const ItemsContainer& Items() { return Settings().ItemsContainer; }
-
     static const CarInfo* CarForSale(const std::string& name) {
-        for (const auto& car : Items().carValuesContainer.Items) {
+        for (const auto& car : Settings::carValuesContainer->Items) {
             if (car->carName == name && car->AvailableForPurchase) return car.get();
         }
         return nullptr;
@@ -51,17 +51,18 @@ TEST_F(Prices, RiseFromOneThatIsInReachWhenTheKindIsMarkedAsNew) {
         std::vector<double> prices;
         double markedAt;
     } kinds[] = {
-        {"stamps", collection(Items().stampsContainer), Marks::StampsThreshold},
-        {"coins", collection(Items().coinsValuesContainer), Marks::CoinsThreshold},
-        {"paintings", collection(Items().paintingsContainer), Marks::PaintingsThreshold},
-        {"unique items", collection(Items().uniqueItemsContainer), Marks::UniqueItemsThreshold},
-        {"jewellery", collection(Items().jewelryContainer), Marks::JewelryThreshold},
-        {"cars", ForSale(Items().carValuesContainer.Items, &CarInfo::carPrice), Marks::CarThreshold},
-        {"retro cars", ForSale(Items().GetRetroCarsValues(), &RetroCarInfo::Price), Marks::RetroCarsThreshold},
-        {"aircraft", ForSale(Items().aircraftValuesContainer.Items, &TransportInfo::Price), Marks::AircraftThreshold},
-        {"yachts", ForSale(Items().yachtValuesContainer.Items, &TransportInfo::Price), Marks::YachtThreshold},
-        {"islands", ForSale(Items().islandsContainer.Items, &IslandInfo::Price), Marks::IslandsThreshold},
-        {"buildings", ForSale(Settings().RealEstateBuildingsContainer.Items, &RealEstateBuildingInfo::buildingPrice),
+        {"stamps", collection(*Settings::stampsContainer), Marks::StampsThreshold},
+        {"coins", collection(*Settings::coinsValuesContainer), Marks::CoinsThreshold},
+        {"paintings", collection(*Settings::paintingsContainer), Marks::PaintingsThreshold},
+        {"unique items", collection(*Settings::uniqueItemsContainer), Marks::UniqueItemsThreshold},
+        {"jewellery", collection(*Settings::jewelryContainer), Marks::JewelryThreshold},
+        {"cars", ForSale(Settings::carValuesContainer->Items, &CarInfo::carPrice), Marks::CarThreshold},
+        {"retro cars", ForSale(ItemsContainer::GetRetroCarsValues(), &RetroCarInfo::Price), Marks::RetroCarsThreshold},
+        {"aircraft", ForSale(Settings::aircraftValuesContainer->Items, &TransportInfo::Price),
+         Marks::AircraftThreshold},
+        {"yachts", ForSale(Settings::yachtValuesContainer->Items, &TransportInfo::Price), Marks::YachtThreshold},
+        {"islands", ForSale(Settings::islandsContainer->Items, &IslandInfo::Price), Marks::IslandsThreshold},
+        {"buildings", ForSale(Settings::RealEstateBuildingsContainer->Items, &RealEstateBuildingInfo::buildingPrice),
          Marks::RealEstateThreshold},
     };
     for (const auto& [name, prices, markedAt] : kinds) {
@@ -84,7 +85,7 @@ TEST_F(Prices, DealersTradeTheirTypicalCarsAndNoneForCollectors) {
             EXPECT_THAT(CarForSale(name)->carType, testing::AnyOf(2 * level - 1, 2 * level)) << name;
         }
     }
-    for (const auto& car : Items().carValuesContainer.Items) {
+    for (const auto& car : Settings::carValuesContainer->Items) {
         const bool isTraded = car->AvailableForPurchase && car->carType <= 6;
         EXPECT_FALSE(isTraded && car->carPrice > 2e6) << car->carName;
     }
@@ -101,28 +102,28 @@ TEST_F(Prices, TheCarsThatTheGoldVaultTakesAreInReach) {
 
 TEST_F(Prices, RentAndDividendsCannotOutgrowTheBusinesses) {
     std::map<int, double> upgradePercents;
-    for (const auto& upgrade : Settings().RealEstateUpgradesContainer.Items)
+    for (const auto& upgrade : Settings::RealEstateUpgradesContainer->Items)
         upgradePercents[upgrade->upgradeType] += upgrade->upgradePrice;
     double buildings = 0;
-    for (const auto& building : Settings().RealEstateBuildingsContainer.Items) {
+    for (const auto& building : Settings::RealEstateBuildingsContainer->Items) {
         EXPECT_LE(building->buildingPrice, 20e9) << building->ImageName;
         buildings += building->buildingPrice * (1 + upgradePercents[building->buildingType] / 100);
     }
     EXPECT_LE(buildings, 0.5e12);
 
     double companies = 0;
-    for (const auto& stock : Settings().stockValueContainer.GetStockInfoList())
+    for (const auto& stock : Settings::stockValueContainer->GetStockInfoList())
         companies += static_cast<double>(stock->LotsCount) * stock->DeclaredPrice;
     EXPECT_LE(companies, 1e12);
 }
 
 TEST_F(Prices, CoinsMoveVisiblySwingLessTheLargerTheyAreAndPayForAllNfts) {
     std::map<std::string, double> lotsInNfts;
-    for (const auto* series : {&Items().nftContainer1, &Items().nftContainer2}) {
+    for (const auto* series : {&*Settings::nftContainer1, &*Settings::nftContainer2}) {
         for (const auto& nft : series->Items)
             lotsInNfts[NameOf(nft->Currency)] += nft->PriceInCryptocurrency;
     }
-    for (const auto& coin : Settings().cryptocurrencyValueContainer.GetCryptocurrencyInfoList()) {
+    for (const auto& coin : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
         const auto lots = static_cast<double>(coin->LotsCount);
         const double value = lots * coin->DeclaredPrice;
         EXPECT_GE(coin->DeclaredPrice, 1) << coin->Title;

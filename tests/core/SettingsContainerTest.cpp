@@ -1,9 +1,12 @@
 #include <filesystem>
 
+#include "business/sport/SportClubValueContainer.h"
+#include "core/settings/FlagsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
+#include "possessions/ItemsContainer.h"
 #include "tests/support/EngineTest.h"
 
 using namespace Engine;
@@ -50,7 +53,7 @@ TEST_F(SettingsContainerTest, SwitchesAreKeptAsPreferences) {
 }
 
 TEST_F(SettingsContainerTest, ACountryWithoutFlagIsLoggedOnce) {
-    const FlagsContainer& flags = _settings->FlagsContainer;
+    const FlagsContainer& flags = *Settings::FlagsContainer;
     EXPECT_EQ(flags.GetFlagByString("de"), flags.GetFlagByString("DE"));
     EXPECT_NE(flags.GetFlagByString("de"), "");
     ExpectLog("No flag for the country \"??\"");
@@ -61,16 +64,16 @@ TEST_F(SettingsContainerTest, ACountryWithoutFlagIsLoggedOnce) {
 }
 
 TEST_F(SettingsContainerTest, ListsAreTheCallersOwnButRecordsAreShared) {
-    auto cars = _settings->ItemsContainer.GetCars();
+    auto cars = ItemsContainer::GetCars();
     cars.front()->MoneySpent = 5;
     cars.erase(cars.begin() + 1);
-    EXPECT_EQ(_settings->ItemsContainer.GetCars().size(), cars.size() + 1);
-    EXPECT_EQ(_settings->ItemsContainer.GetCars().front()->MoneySpent, 5);
-    EXPECT_EQ(&_settings->ItemsContainer.GetRetroCarsValues(), &_settings->ItemsContainer.GetRetroCarsValues());
+    EXPECT_EQ(ItemsContainer::GetCars().size(), cars.size() + 1);
+    EXPECT_EQ(ItemsContainer::GetCars().front()->MoneySpent, 5);
+    EXPECT_EQ(&ItemsContainer::GetRetroCarsValues(), &ItemsContainer::GetRetroCarsValues());
 }
 
 TEST_F(SettingsContainerTest, StartPlayersAreCopiesOwnedByNobody) {
-    const SportClubData& sport = _settings->SportClubValueContainer.GetSportClubData(SportClubType::Hockey);
+    const SportClubData& sport = Settings::SportClubValueContainer->GetSportClubData(SportClubType::Hockey);
     sport.StartPlayers.front()->OwnerId = 5;
     const auto squad = sport.GetStartPlayer();
     EXPECT_EQ(squad.front()->OwnerId, FootballPlayer::InPool);

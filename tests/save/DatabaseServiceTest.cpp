@@ -1,17 +1,25 @@
 #include <filesystem>
 #include <fstream>
-#include <signal.h>
-#include <sys/resource.h>
 
-#include "core/settings/SettingsContainer.h"
+#include "business/clothing/ClothingCollectionDataTable.h"
+#include "business/construction/ConstructionDataTables.h"
+#include "business/it/ItDataTables.h"
+#include "business/mergers/SuperBusinessesDataTable.h"
+#include "business/sport/SportClubValueContainer.h"
 #include "engine/storage/Files.h"
-#include "save/BusinessDataTables.h"
+#include "markets/coins/CryptocurrencyInfo.h"
+#include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "markets/stocks/StockInfo.h"
+#include "possessions/ItemsContainer.h"
+#include "possessions/retro_cars/OwnedRetroCarsTable.h"
+#include "possessions/vehicles/VehicleDataTables.h"
+#include "residence/ResidenceDataTables.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
-#include "save/PossessionDataTables.h"
 #include "save/Schema.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/SaveTest.h"
 
 using namespace Korvane;
@@ -40,25 +48,6 @@ public:
     }
 };
 
-/// No file can grow beyond this size: the disk is full.
-class FullDisk {
-public:
-    explicit FullDisk(rlim_t size) {
-        getrlimit(RLIMIT_FSIZE, &_before);
-        _handler = signal(SIGXFSZ, SIG_IGN);
-        const rlimit limit{size, _before.rlim_max};
-        setrlimit(RLIMIT_FSIZE, &limit);
-    }
-    ~FullDisk() {
-        setrlimit(RLIMIT_FSIZE, &_before);
-        signal(SIGXFSZ, _handler);
-    }
-
-private:
-    rlimit _before{};
-    sighandler_t _handler;
-};
-
 TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     Open();
     EXPECT_EQ(Count("sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"), 41);
@@ -70,8 +59,7 @@ TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     EXPECT_EQ(player.Balance + player.TicketBalance, 0);
     EXPECT_EQ(Database().Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE").at(0).ToLevelUp, 1800);
 
-    const Game::SettingsContainer& settings = *Game::SettingsContainer::Instance;
-    const auto buildings = settings.RealEstateBuildingsContainer.GetItemsList();
+    const auto buildings = Game::Settings::RealEstateBuildingsContainer->GetItemsList();
     const auto available = std::count_if(buildings.begin(), buildings.end(),
                                          [](const auto& building) { return building->AvailableForPurchase; });
     EXPECT_EQ(Count("REAL_ESTATE_TABLE"), available + 6);
@@ -79,20 +67,19 @@ TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     EXPECT_EQ(Database().ExecuteScalar<std::string>("SELECT CITY FROM REAL_ESTATE_TABLE ORDER BY ID DESC"),
               buildings.at(155)->BuildingCity);
     EXPECT_EQ(Count("STOCKS_TABLE WHERE LAST_PRICES = '' AND GROWTH_POTENTIAL IS NULL AND DECLARED_PRICE > 0"),
-              settings.stockValueContainer.GetStockInfoList().size());
-    EXPECT_EQ(Count("CRYPTO_TABLE"), settings.cryptocurrencyValueContainer.GetCryptocurrencyInfoList().size());
-    const auto& hockey = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
+              Game::Settings::stockValueContainer->GetStockInfoList().size());
+    EXPECT_EQ(Count("CRYPTO_TABLE"), Game::Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList().size());
+    const auto& hockey = Game::Settings::SportClubValueContainer->GetSportClubData(Game::SportClubType::Hockey).Players;
     EXPECT_EQ(Count("FOOTBALL_PLAYERS_TABLE WHERE CLUB_TYPE = 5 AND OWNER_ID = -2"), hockey.size());
     EXPECT_EQ(hockey.back()->Id, Count("FOOTBALL_PLAYERS_TABLE"));
 
-    const Game::ItemsContainer& items = settings.ItemsContainer;
     EXPECT_EQ(Database().ExecuteScalar<std::string>("SELECT TYPE FROM COLLECTIONS_TABLE WHERE ID = 1"), "painting");
     EXPECT_EQ(Database().ExecuteScalar<std::string>("SELECT TITLE_KEY FROM COLLECTIONS_TABLE ORDER BY ID DESC"),
-              items.stampsContainer.Items.back()->NameID);
-    EXPECT_EQ(items.stampsContainer.Items.front()->Id, 1);
-    EXPECT_EQ(Count("NFT_TABLE WHERE PAYMENT_TYPE = 'TRB'"), items.nftContainer2.Items.size());
-    EXPECT_EQ(Count("INSIGNIA_TABLE WHERE SLOT = -1"), items.insigniaContainer.Items.size());
-    const auto island = items.islandsContainer.Items.front();
+              Game::Settings::stampsContainer->Items.back()->NameID);
+    EXPECT_EQ(Game::Settings::stampsContainer->Items.front()->Id, 1);
+    EXPECT_EQ(Count("NFT_TABLE WHERE PAYMENT_TYPE = 'TRB'"), Game::Settings::nftContainer2->Items.size());
+    EXPECT_EQ(Count("INSIGNIA_TABLE WHERE SLOT = -1"), Game::Settings::insigniaContainer->Items.size());
+    const auto island = Game::Settings::islandsContainer->Items.front();
     EXPECT_EQ(Database().ExecuteScalar<std::string>("SELECT IMAGE_NAME FROM ISLANDS_TABLE WHERE ID = 1"),
               island->Image1 + "," + island->Image2);
 }
@@ -277,6 +264,17 @@ TEST_F(DatabaseServiceTest, TransactionsStandOrFallAsAWhole) {
     }));
     EXPECT_EQ(Balance(), 4);
     EXPECT_EQ(listed, 4);
+}
+
+TEST_F(DatabaseServiceTest, AnErrorAfterTheCommitCostsOnlyItself) {
+    Open();
+    bool hasRun = false;
+    ExpectLog("A change after a commit failed: out of order");
+    EXPECT_TRUE(Database().RunInTransaction([&] {
+        Database().AfterCommit([] { throw std::runtime_error("out of order"); });
+        Database().AfterCommit([&] { hasRun = true; });
+    }));
+    EXPECT_TRUE(hasRun);
 }
 
 TEST_F(DatabaseServiceTest, KilledCreationStartsAgain) {

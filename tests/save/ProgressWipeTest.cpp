@@ -1,12 +1,9 @@
-#include "business/framework/BuySlotInfo.h"
-#include "business/sport/FootballPlayer.h"
-#include "core/settings/SettingsContainer.h"
-#include "possessions/IslandInfo.h"
-#include "possessions/RetroCarInfo.h"
+#include "business/construction/ConstructionRows.h"
+#include "possessions/retro_cars/SavedRetroCars.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
-#include "save/UniqueProjectState.h"
+#include "save/Schema.h"
 #include "tests/support/SaveTest.h"
 
 using namespace Korvane;
@@ -36,13 +33,17 @@ public:
         }
         for (const std::string& table : PlayersOwn())
             Database().ExecuteCommand("INSERT INTO " + table + " DEFAULT VALUES");
+        Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 9");
         Prefs().SetIntValue("residence_gold_bought", 4);
+        Game::GameData::MaxReachedBusinessesCount = 6;
     }
 
     /// What is left of it: the number of tables, catalogues and figures that still tell of the player.
     int Left() {
         int left = Database().ExecuteScalar<int>("SELECT BALANCE = 5000 AND PRIMARY_CAR_ID = 3 FROM PLAYER_TABLE") +
                    Database().ExecuteScalar<int>("SELECT EARNED_ON_DIVIDEND = 40 FROM STATS_TABLE") +
+                   Database().ExecuteScalar<int>("SELECT LEVEL = 9 FROM CLICKER_TABLE") +
+                   (Game::GameData::MaxReachedBusinessesCount == 6) +
                    (Prefs().GetIntValue("residence_gold_bought", 0) == 4);
         for (const auto& [table, column] : Catalogues) {
             left += Database().ExecuteScalar<int>("SELECT COUNT(*) > 0 FROM " + std::string(table) + " WHERE " +
@@ -54,33 +55,25 @@ public:
     }
 
     static std::vector<std::string> PlayersOwn() {
-        std::vector<std::string> tables = DatabaseService::BusinessesTables;
-        tables.insert(tables.end(), DatabaseService::PurchasedTransportTables.begin(),
-                      DatabaseService::PurchasedTransportTables.end());
-        for (const char* table :
-             {"OWNED_RETRO_CARS_TABLE", "BOUGHT_BUSINESS_SLOTS_TABLE", "RESIDENCE_TABLE", "RESIDENCE_RESOURCE_TABLE"})
-            tables.emplace_back(table);
+        std::set<std::string> others = {"PLAYER_TABLE", "STATS_TABLE", "CLICKER_TABLE", "PREFS_TABLE"};
+        for (const auto& catalogue : Catalogues)
+            others.insert(catalogue.first);
+        std::vector<std::string> tables;
+        for (const TableSchema& table : AllTables()) {
+            if (!others.contains(table.name)) tables.emplace_back(table.name);
+        }
         return tables;
     }
 };
 
 TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     Play();
-    const auto& settings = *Game::SettingsContainer::Instance;
-    const auto island = std::make_shared<Game::IslandInfo>();
-    island->IsOwned = true;
-    Database().Islands = {island};
-    Database().AllPlayers = settings.SportClubValueContainer.GetSportClubData(Game::SportClubType::Hockey).Players;
-    Database().AllPlayers.front()->OwnerId = 4;
     const int islands = Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE");
-    EXPECT_EQ(Left(), 38);
+    EXPECT_EQ(Left(), 42);
 
     EXPECT_TRUE(Database().ClearProgress());
     EXPECT_EQ(Left(), 0);
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE"), islands);
-    EXPECT_FALSE(island->IsOwned);
-    EXPECT_EQ(Database().FreePlayers, Database().AllPlayers);
-    EXPECT_EQ(Database().AllPlayers.front()->OwnerId, Game::FootballPlayer::InPool);
     EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 5, 9, 30));
 
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
@@ -114,22 +107,17 @@ TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
     EXPECT_GT(statement, 50);
 }
 
-TEST_F(ProgressWipeTest, SlotsAndCarsAreListedOnceTheirRowIsWritten) {
+TEST_F(ProgressWipeTest, CarsAreListedOnceTheirRowIsWritten) {
     Open();
-    const auto& settings = *Game::SettingsContainer::Instance;
-    const auto car = settings.ItemsContainer.GetRetroCarsValues().at(0);
-    const auto slot = std::make_shared<Game::BuySlotInfo>();
-    Database().AddBoughtSlotToDB(slot);
-    ExpectLog("General execution error: UNIQUE constraint failed");
-    Database().AddBoughtSlotToDB(slot);
-    EXPECT_EQ(Database().BoughtSlots.size(), 1u);
+    const auto car = Game::Settings::retroCarsContainer->Cars().at(0);
 
-    EXPECT_FALSE(Database().TryRunInTransaction([&] { return Database().AddRetroCarToDB(car), false; }));
-    EXPECT_TRUE(Database().OwnedRetroCars.empty());
-    Database().AddRetroCarToDB(car);
-    EXPECT_THAT(Database().OwnedRetroCars, ElementsAre(car));
-    Database().RemoveRetroCarFromDB(car);
-    EXPECT_TRUE(Database().OwnedRetroCars.empty());
+    EXPECT_FALSE(
+        Database().TryRunInTransaction([&] { return Game::SavedRetroCars::AddRetroCarToDB(Database(), car), false; }));
+    EXPECT_TRUE(Game::SavedRetroCars::OwnedRetroCars.empty());
+    Game::SavedRetroCars::AddRetroCarToDB(Database(), car);
+    EXPECT_THAT(Game::SavedRetroCars::OwnedRetroCars, ElementsAre(car));
+    Game::SavedRetroCars::RemoveRetroCarFromDB(Database(), car);
+    EXPECT_TRUE(Game::SavedRetroCars::OwnedRetroCars.empty());
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM OWNED_RETRO_CARS_TABLE"), 0);
 }
 
@@ -137,8 +125,8 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     Clock::SetTimeZone("Europe/Moscow");
     Open();
     const UtcTime evening(2026, 1, 5, 15);
-    Database().UpdateSlotsExpandingStartTime(evening);
-    Database().UpdatePurchasedNoAdsEndTime(evening, true);
+    Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?, NO_ADS_END_TIME = ?",
+                              UnixMillis(evening), LocalTicks(evening));
     EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT SLOTS_EXPANDING_START_TIME FROM PLAYER_TABLE"),
               ToUnixMilliseconds(evening));
     EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT NO_ADS_END_TIME FROM PLAYER_TABLE"),
@@ -150,14 +138,13 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     EXPECT_EQ(player.ExpandingSlotsStartTime, evening);
     EXPECT_EQ(player.NoAdsEndTime, evening);
-    EXPECT_TRUE(player.NoAdsLifetime);
 
     Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
     UniqueProjectState project;
     project.companyId = 1;
     project.rerollEndTime = evening;
     project.buildCounts = {0, 2, 1};
-    Database().UpdateConstructionUniqueProject(project);
+    UpdateConstructionUniqueProject(Database(), project);
     EXPECT_EQ(
         Database().ExecuteScalar<std::int64_t>("SELECT UNIQUE_PROJECT_REROLL_END_TIME FROM BUILDING_COMPANIES_TABLE"),
         evening.Ticks());

@@ -7,6 +7,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
+#include "save/SavedFeature.h"
 #include "tests/support/GameCatalogues.h"
 
 using namespace Korvane;
@@ -86,6 +87,8 @@ EconomyTest::EconomyTest() {
         for (const SavedTestBusiness& saved : savedBusinesses)
             list.push_back(std::make_shared<TestBusiness>(saved));
     });
+    static const Tessivar::DataBase::SavedFeature::Registered wiped(
+        {.name = "test businesses", .wipe = [](DatabaseService&) { savedBusinesses.clear(); }});
     Scenes::Describe({{"Start", {}}, {"Game", {}}});
 }
 

@@ -20,6 +20,8 @@ EngineTest::~EngineTest() {
     FrameLoop::Shutdown();
     Log::Received().Unsubscribe(_log);
     Clock::Run();
+    for (const std::string& part : _allowed)
+        std::erase_if(_unexpected, [&](const std::string& message) { return message.find(part) != message.npos; });
     for (const std::string& message : _unexpected)
         ADD_FAILURE() << "unexpected in the log: " << message;
     for (const std::string& message : _expected)

@@ -21,6 +21,8 @@ public:
 
     /// Says that a warning or error containing this text will come; it must.
     void ExpectLog(std::string part) { _expected.push_back(std::move(part)); }
+    /// Warnings and errors containing this text may come, any number of them.
+    void AllowLog(std::string part) { _allowed.push_back(std::move(part)); }
     /// Every message so far, warnings and errors included.
     const std::vector<std::string>& Messages() const { return _messages; }
 
@@ -28,6 +30,7 @@ private:
     void OnLog(Engine::LogLevel level, const std::string& message);
 
     std::vector<std::string> _expected;
+    std::vector<std::string> _allowed;
     std::vector<std::string> _unexpected;
     std::vector<std::string> _messages;
     Engine::SubscriptionId _log = 0;

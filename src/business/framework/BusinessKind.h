@@ -6,23 +6,26 @@
 #include <string>
 #include <vector>
 
-#include "business/framework/BusinessType.h"
+#include "business/framework/SavedBusinesses.h"
+#include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
 
 class IBusiness;
 
-/// What the screens have to know of a kind of business. Each kind says it once, in the source file of its model:
+/// What the rest of the game has to know of a kind of business. Each kind says it once, in the source file of its
+/// model:
 ///
 ///     const BusinessKind::Registered kind(BusinessType::Taxi, {
 ///         .name = "taxi_business",
 ///         .view = "TaxiBusinessView",
 ///         .nameQuestion = "write_taxi_station_title",
 ///         .variants = [] { return std::vector<BusinessKind::Variant>{{.price = 9999}}; },
-///         .create = [](int, const std::string& name) { return std::make_shared<TaxiBusiness>(…); },
+///         .create = BusinessKind::New<TaxiBusiness>,
+///         .load = BusinessKind::Rows<TaxiBusiness>("TYPE = ?", 3),
 ///         .events = {"taxi_opened"}});
 ///
-/// A kind without variants cannot be opened with money; its screen is all there is to say.
+/// A kind without variants cannot be opened with money. `BusinessOf` shows the model.
 struct BusinessKind {
     /// What the player chooses from: a size, a sport.
     struct Variant {
@@ -44,8 +47,25 @@ struct BusinessKind {
     std::string nameQuestion;
     std::function<std::vector<Variant>()> variants;
     std::function<std::shared_ptr<IBusiness>(int variant, const std::string& name)> create;
+    SavedBusinesses::Reader load;
     /// Analytics events of an opening; {0} is the number of the variant, from 1.
     std::vector<std::string> events;
+
+    /// Makes a model of `Business::NewRow(variant)`.
+    template <class Business>
+    static std::shared_ptr<IBusiness> New(int variant, const std::string& name) {
+        const auto business = std::make_shared<Business>(Business::NewRow(variant));
+        business->Info().SetBusinessName(name);
+        return business;
+    }
+    /// Makes a model of each row of its table, or of those that meet a condition where kinds share a table.
+    template <class Business, class... Values>
+    static SavedBusinesses::Reader Rows(const char* condition = "1", Values... values) {
+        return [=](DataBase::DatabaseService&, SavedBusinesses::List& businesses) {
+            SavedBusinesses::Build(DataBase::SavedRow<typename Business::DataTable>::Read(condition, values...),
+                                   businesses, [](const auto& row) { return std::make_shared<Business>(row); });
+        };
+    }
 
     bool CanBeOpened() const { return variants != nullptr; }
 

@@ -1,43 +1,65 @@
 #pragma once
 
-#include <cstdint>
+#include <functional>
 
+#include "business/framework/BusinessRow.h"
 #include "business/framework/IBusinessInfo.h"
+#include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// Base of every business record: what all kinds have in common, and the conventions of their rows. Times are saved as
-/// ticks of the local time, money with two decimals.
+/// The record of a business, as far as it is the same in all kinds. A kind writes no record of its own: it has a
+/// `BusinessRow`, and `BusinessOf` makes the record from that.
 class DefaultBusinessInfo : public IBusinessInfo {
 public:
-    /// A business that opens now.
-    DefaultBusinessInfo();
-    explicit DefaultBusinessInfo(UtcTime openTime) : _openTime(openTime) {}
-
-    int Id() const override { return _id; }
-    void SetId(int id) override { _id = id; }
+    int Id() const override { return Common().Id; }
+    void SetId(int id) override { Common().Id = id; }
     std::string Name() const override;
-    /// What the player typed.
-    const std::string& GivenName() const { return _name; }
-    void SetBusinessName(const std::string& name) override { _name = name; }
-    UtcTime OpenTime() const override { return _openTime; }
-    void SetOpenTime(UtcTime time) override { _openTime = time; }
+    void SetBusinessName(const std::string& name) override;
+    UtcTime OpenTime() const override { return Common().OpenTime; }
+    void SetOpenTime(UtcTime time) override { Common().OpenTime = time; }
+    BusinessType Type() const override { return _type; }
+    UtcTime BoosterStartTime() const override { return Common().BoosterStartTime; }
+    std::string DefaultNameKey() const override;
 
-    virtual bool RemoveFromDB(DataBase::DatabaseService& service) = 0;
+    std::optional<int> AddToDB(DataBase::DatabaseService& service) override;
+    bool UpdateDBInfo(DataBase::DatabaseService& service) override;
 
     /// Only white space: the player gave no name.
     static bool VerifyEmptyName(const std::string& name);
 
 protected:
-    /// Old saves hold the milliseconds that a timer had left in place of the time of its start. 0 is no time at all.
-    static bool IsTimeLeft(std::int64_t saved) { return saved > 0 && saved <= 10'000'000'000'000; }
-    /// The start of a timer that runs for `duration`, from a saved value of either form.
-    static UtcTime ToStartTime(std::int64_t saved, TimeSpan duration);
+    explicit DefaultBusinessInfo(BusinessType type) : _type(type) {}
 
 private:
-    int _id = 0;
-    std::string _name;
-    UtcTime _openTime;
+    friend class DefaultBusiness;
+
+    virtual const BusinessRow& Common() const = 0;
+    virtual BusinessRow& Common() = 0;
+    virtual bool Insert() = 0;
+    virtual bool Change(const std::function<bool()>& change) = 0;
+    virtual bool Delete() = 0;
+
+    BusinessType _type;
+    /// Writes what else a new business has, once it has its id.
+    std::function<bool()> _afterInsert;
+};
+
+template <class Row>
+class BusinessRecord : public DefaultBusinessInfo {
+public:
+    BusinessRecord(BusinessType type, Row row) : DefaultBusinessInfo(type), _row(std::move(row)) {}
+
+private:
+    const BusinessRow& Common() const override { return *_row; }
+    BusinessRow& Common() override { return _row.Unsaved(); }
+    bool Insert() override { return _row.Insert(); }
+    bool Change(const std::function<bool()>& change) override {
+        return _row.Change([&](Row&) { return change(); });
+    }
+    bool Delete() override { return _row.Delete(); }
+
+    DataBase::SavedRow<Row> _row;
 };
 
 }  // namespace Korvane::Tessivar::Game

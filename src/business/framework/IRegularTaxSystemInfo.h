@@ -21,19 +21,17 @@ public:
 };
 
 /// The values themselves.
-class RegularTaxInfo : public IRegularTaxSystemInfo {
-public:
-    UtcTime LastPaymentTime() const override { return _lastTaxPaymentTime; }
-    void SetLastPaymentTime(UtcTime time) override { _lastTaxPaymentTime = time; }
-    double TaxAmountPaid() const override { return _taxAmountPaid; }
-    void SetTaxAmountPaid(double amount) override { _taxAmountPaid = amount; }
-    double CurrentTax() const override { return _currentTax; }
-    void SetCurrentTax(double amount) override { _currentTax = amount; }
+struct RegularTaxInfo : IRegularTaxSystemInfo {
+    UtcTime LastPayment;
+    double Paid = 0;
+    double Debt = 0;
 
-private:
-    UtcTime _lastTaxPaymentTime;
-    double _taxAmountPaid = 0;
-    double _currentTax = 0;
+    UtcTime LastPaymentTime() const override { return LastPayment; }
+    void SetLastPaymentTime(UtcTime time) override { LastPayment = time; }
+    double TaxAmountPaid() const override { return Paid; }
+    void SetTaxAmountPaid(double amount) override { Paid = amount; }
+    double CurrentTax() const override { return Debt; }
+    void SetCurrentTax(double amount) override { Debt = amount; }
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -28,8 +28,8 @@ public:
     /// The deadline has passed, or does within a minute.
     virtual bool IsTaxPaymentExpired() const = 0;
     virtual std::string TaxPaymentTimeLeftText() const = 0;
-    /// The debt was paid.
-    virtual void ResetTax() = 0;
+    /// Clears the debt: the `write` of its payment.
+    virtual bool ResetTax() = 0;
     virtual double GetIncome(bool includingTax) const = 0;
 };
 

@@ -7,23 +7,26 @@
 
 namespace Korvane::Tessivar::Game {
 
-IncomeInterval::IncomeInterval(TimeSpan late, std::optional<Booster> booster)
+IncomeInterval::IncomeInterval(TimeSpan late, std::optional<Booster> own, double factor)
     : _start(BalanceCounter::Instance->LastUpdateTime),
       _end(std::max(_start, Clock::UtcNow() - late)),
       _ofAll(Booster::OfAll()),
-      _own(booster.value_or(Booster())) {}
+      _own(own.value_or(Booster())),
+      _factor(factor) {}
 
-UtcTime IncomeInterval::Hold(UtcTime time) const {
-    return std::clamp(time, _start, _end);
+IncomeInterval IncomeInterval::Between(UtcTime from, UtcTime to) const {
+    IncomeInterval part = *this;
+    part._start = std::clamp(from, _start, _end);
+    part._end = std::clamp(to, part._start, _end);
+    return part;
 }
 
-double IncomeInterval::Hours(UtcTime from, UtcTime to) const {
-    const auto hours = [&](UtcTime start, UtcTime end) {
-        return std::max(0.0, (std::min(end, to) - std::max(start, from)).TotalHours());
-    };
-    const double both = hours(std::max(_ofAll.start, _own.start), std::min(_ofAll.End(), _own.End()));
-    return hours(from, to) + _ofAll.share * hours(_ofAll.start, _ofAll.End()) +
-           _own.share * hours(_own.start, _own.End()) + _ofAll.share * _own.share * both;
+double IncomeInterval::Earned(double perHour) const {
+    if (perHour <= 0) return perHour * Hours();
+    const IncomeInterval underAll = Between(_ofAll.start, _ofAll.End());
+    const double own = Between(_own.start, _own.End()).Hours();
+    const double both = underAll.Between(_own.start, _own.End()).Hours();
+    return perHour * _factor * (Hours() + _own.share * own + _ofAll.share * (underAll.Hours() + _own.share * both));
 }
 
 }  // namespace Korvane::Tessivar::Game

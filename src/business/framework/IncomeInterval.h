@@ -6,33 +6,35 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// The time that one income step pays to a business: from the economy's `LastUpdateTime` up to now. What happened
-/// within it splits it into parts, each paid at its own income:
+/// The time that one income step pays to a business, or a part of it, with the boosters that ran in it.
 ///
-///     const IncomeInterval interval(GetLateTaxPaymentTime(includingTax), ownBooster);
-///     double income = oldIncome * interval.HoursUntil(upgraded) + newIncome * interval.HoursSince(upgraded);
-///
-/// Incomes are those without boosters: an hour under a booster of 100 % counts as two.
+///     interval.Earned(profit)                            // all of it
+///     interval.Until(contract.End).Earned(contract.Pay)  // something that ran out on the way
+///     car.Mileage += speed * interval.Hours();           // real hours
 class IncomeInterval {
 public:
-    /// Without the last part of the time, in which a tax was overdue.
-    explicit IncomeInterval(TimeSpan late = {}, std::optional<Booster> booster = {});
+    /// From the economy's `LastUpdateTime` up to now, without the last part, in which a tax was overdue. `factor`
+    /// raises gains all the time.
+    explicit IncomeInterval(TimeSpan late = {}, std::optional<Booster> own = {}, double factor = 1);
 
+    UtcTime Start() const { return _start; }
     UtcTime End() const { return _end; }
-    /// All of it.
-    double Hours() const { return Hours(_start, _end); }
-    /// The parts before and after something. A time outside the interval counts as its nearer end.
-    double HoursUntil(UtcTime time) const { return Hours(_start, Hold(time)); }
-    double HoursSince(UtcTime time) const { return Hours(Hold(time), _end); }
+    /// Never negative, and no booster makes them more.
+    double Hours() const { return (_end - _start).TotalHours(); }
+    /// What an hourly income without boosters brings. Boosters raise a gain, never a loss.
+    double Earned(double perHour) const;
+
+    /// Parts of it. A time outside the interval counts as its nearer end.
+    IncomeInterval Until(UtcTime time) const { return Between(_start, time); }
+    IncomeInterval Since(UtcTime time) const { return Between(time, _end); }
+    IncomeInterval Between(UtcTime from, UtcTime to) const;
 
 private:
-    UtcTime Hold(UtcTime time) const;
-    double Hours(UtcTime from, UtcTime to) const;
-
     UtcTime _start;
     UtcTime _end;
     Booster _ofAll;
     Booster _own;
+    double _factor;
 };
 
 }  // namespace Korvane::Tessivar::Game

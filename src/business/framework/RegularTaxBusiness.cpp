@@ -38,13 +38,15 @@ TimeSpan RegularTaxBusiness::GetLateTaxPaymentTime(bool includingTax) const {
     return includingTax ? TimeFormatter::ClampNonNegative(Margin - PaymentTimeLeft()) : TimeSpan::Zero();
 }
 
-double RegularTaxBusiness::AfterTax(double income) const {
-    return _status == BusinessStatus::Active ? Tax()->CalculateIncomeTakingIntoAccountTax(income) : 0;
+double RegularTaxBusiness::AfterTax(double amount) const {
+    return _status == BusinessStatus::Active ? DefaultBusiness::AfterTax(amount) : 0;
 }
 
-void RegularTaxBusiness::ResetTax() {
-    Tax()->ResetTax();
-    Save();
+bool RegularTaxBusiness::ResetTax() {
+    return ChangeRow([this] {
+        Tax()->ResetTax();
+        return true;
+    });
 }
 
 void RegularTaxBusiness::Activate() {

@@ -9,28 +9,30 @@ namespace Korvane::Tessivar::Game {
 /// simple tax, which is never overdue, nothing of this happens.
 class RegularTaxBusiness : public DefaultBusiness, public ITaxObject {
 public:
-    Taxes::ITax* Tax() const override = 0;
-    double GetIncome(bool includingTax) const override = 0;
+    Taxes::ITax* Tax() const final { return DefaultBusiness::Tax(); }
+    double GetIncome(bool includingTax) const override { return DefaultBusiness::GetIncome(includingTax); }
     BusinessStatus Status() const override { return _status; }
     void SetStatus(BusinessStatus status) override;
     Event<>& OnInfoChanged() override { return OnBusinessInfoChanged; }
     bool IsTaxPaymentExpired() const override;
     std::string TaxPaymentTimeLeftText() const override;
-    void ResetTax() override;
+    bool ResetTax() override;
     void Stop() override;
+    TimeSpan GetLateTaxPaymentTime(bool includingTax) const override;
 
     /// The tax was paid: the business earns again.
     void Activate();
-    /// How long the tax has been overdue, in which time nothing is earned.
-    virtual TimeSpan GetLateTaxPaymentTime(bool includingTax) const;
 
 protected:
-    /// What of a gross income reaches the player.
-    double AfterTax(double income) const;
+    RegularTaxBusiness(const Terms& terms, std::unique_ptr<DefaultBusinessInfo> info)
+        : DefaultBusiness(terms, std::move(info)) {}
 
-private:
+    /// Nothing while it is stopped.
+    double AfterTax(double amount) const override;
+    /// Negative after the deadline.
     TimeSpan PaymentTimeLeft() const;
 
+private:
     BusinessStatus _status = BusinessStatus::Active;
 };
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <stdexcept>
 
+#include "business/framework/BusinessKind.h"
 #include "business/framework/IBusiness.h"
 #include "engine/base/Log.h"
 
@@ -22,8 +23,6 @@ SavedBusinesses::Kind::Kind(BusinessType type, Reader reader) {
 
 SavedBusinesses::List SavedBusinesses::Read(DataBase::DatabaseService& database) {
     using enum BusinessType;
-    // TODO(business): the used-car market before the IT companies, the players before the sport clubs, the collections
-    // and levels before the clothing brands.
     constexpr BusinessType Order[] = {Shop,          Factory,     Taxi,           Transportation, Construction,
                                       Bank,          OilGas,      CarDealership,  ITCompany,      SportClub,
                                       ClothingBrand, SpaceAgency, HoldingCompany, HotelIndustry,  BlockchainPlatform,
@@ -31,6 +30,8 @@ SavedBusinesses::List SavedBusinesses::Read(DataBase::DatabaseService& database)
     static_assert(std::size(Order) == BusinessTypeCount);
     List businesses;
     for (const BusinessType type : Order) {
+        const auto kind = BusinessKind::All().find(type);
+        if (kind != BusinessKind::All().end() && kind->second.load) kind->second.load(database, businesses);
         const auto reader = Readers().find(type);
         if (reader != Readers().end()) reader->second(database, businesses);
     }

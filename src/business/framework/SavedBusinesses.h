@@ -14,19 +14,14 @@ namespace Korvane::Tessivar::Game {
 
 class IBusiness;
 
-/// Builds the owned businesses anew from the save file. Each kind says in its source file how:
-///
-///     static const SavedBusinesses::Kind registered(BusinessType::Taxi, [](DatabaseService& database, auto& list) {
-///         SavedBusinesses::Build(database.Query<TaxiDataTable>("SELECT …"), list, [&](const TaxiDataTable& row) {
-///             return std::make_shared<TaxiBusiness>(std::make_unique<TaxiBusinessInfo>(row));
-///         });
-///     });
+/// Builds the owned businesses anew from the save file, by the `load` of each `BusinessKind`.
 class SavedBusinesses {
 public:
     using List = std::vector<std::shared_ptr<IBusiness>>;
     /// Adds the businesses of its kind.
     using Reader = std::function<void(DataBase::DatabaseService&, List&)>;
 
+    /// For businesses that have no `BusinessKind`. A later reader of the same type replaces the earlier one.
     struct Kind {
         Kind(BusinessType type, Reader reader);
     };

@@ -6,6 +6,7 @@
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
+#include "save/DatabaseService.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game::Taxes {
@@ -33,7 +34,8 @@ void TaxRegular::AddTaxAmountPaid(double value) {
 void TaxRegular::ResetTax() {
     AddTaxAmountPaid(GetTaxAmount());
     ZeroOutTaxes();
-    BalanceCounter::Instance->OnProfileUpdated.Raise();
+    Services::GameServices::Get<DataBase::DatabaseService>()->AfterCommit(
+        [] { BalanceCounter::Instance->OnProfileUpdated.Raise(); });
 }
 
 void TaxRegular::ZeroOutTaxes() {

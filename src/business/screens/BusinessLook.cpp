@@ -1,5 +1,6 @@
 #include "business/screens/BusinessLook.h"
 
+#include "core/settings/LogosContainer.h"
 #include "core/settings/SettingsContainer.h"
 
 namespace Korvane::Tessivar::Game {
@@ -9,7 +10,7 @@ Engine::ThemeColour BusinessLook::Colour(BusinessType type) {
 }
 
 std::string BusinessLook::Logo(BusinessType type) {
-    return SettingsContainer::Instance->LogosContainer.GetBusinessLogoByType(type);
+    return Settings::LogosContainer->GetBusinessLogoByType(type);
 }
 
 }  // namespace Korvane::Tessivar::Game

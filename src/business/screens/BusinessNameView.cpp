@@ -43,7 +43,6 @@ void BusinessNameView::Rename(std::shared_ptr<IBusiness> business) {
     _renamed = std::move(business);
     const auto* named = dynamic_cast<const DefaultBusiness*>(_renamed.get());
     _businessLevel = named ? named->RandomNamesLevel() : 0;
-    _cost = _renamed->GetCapitalization() * DefaultBusiness::RenamePriceShare;
     const BusinessType type = _renamed->GetBusinessType();
     Open(type, BusinessLook::Logo(type), "new_business_name", "change_name");
 }
@@ -61,15 +60,22 @@ void BusinessNameView::Open(BusinessType type, const std::string& picture, const
     _enterBusinessName->SetTranslationKey(question);
     _action->SetTranslationKey(action);
     _businessName->SetText("");
-    _businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
+    Redraw();
     Object().SetActive(true);
 }
 
 void BusinessNameView::Follow() {
     RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
+    RedrawOn(BalanceCounter::Instance->OnBusinessInfoChanged);
+}
+
+double BusinessNameView::PriceNow() const {
+    return _renamed ? _renamed->GetCapitalization() * DefaultBusiness::RenamePriceShare : _cost;
 }
 
 void BusinessNameView::Redraw() {
+    _cost = PriceNow();
+    _businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
     _insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
 }
 
@@ -78,6 +84,8 @@ void BusinessNameView::SetRandomName() {
 }
 
 void BusinessNameView::Confirm() {
+    // The business has grown since the window was drawn: the player sees the new price first.
+    if (PriceNow() != _cost) return Redraw();
     BuyOffer{.price = _cost, .buy = [this] { ScreenOpener::Of(*this).ActOnce([this] { return Pay(); }); }}.Take();
 }
 

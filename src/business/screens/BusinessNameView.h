@@ -22,6 +22,7 @@ private:
     void Open(BusinessType type, const std::string& picture, const std::string& question, const char* action);
     void Follow() override;
     void Redraw() override;
+    double PriceNow() const;
     void SetRandomName();
     void Confirm();
     bool Pay();
@@ -31,6 +32,7 @@ private:
     std::shared_ptr<IBusiness> _renamed;
     BusinessType _type{};
     int _businessLevel = 0;
+    /// What the window shows.
     double _cost = 0;
     Image* _picture = nullptr;
     Localization::LocalizationText* _kindName = nullptr;

@@ -8,12 +8,13 @@
 #include "business/screens/BusinessItem.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/economy/BusinessSlots.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Theme.h"
 #include "online/FirebaseService.h"
-#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
@@ -98,8 +99,8 @@ void BusinessWindow::Follow() {
 }
 
 bool BusinessWindow::HasSlotsForSale() {
-    const auto bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
-    return SettingsContainer::Instance->additionalSlotsContainer.SlotsCount() > static_cast<int>(bought);
+    const auto bought = BalanceCounter::Instance->Slots().Bought().size();
+    return Settings::additionalSlotsContainer->SlotsCount() > static_cast<int>(bought);
 }
 
 void BusinessWindow::Redraw() {

@@ -3,9 +3,9 @@
 #include "business/framework/BuySlotInfo.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/economy/BusinessSlots.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "engine/scene/ComponentTypes.h"
-#include "save/DatabaseService.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -43,8 +43,8 @@ void BuySlotsPopupView::Follow() {
 }
 
 void BuySlotsPopupView::Redraw() {
-    const auto& slots = SettingsContainer::Instance->additionalSlotsContainer.Slots();
-    const std::size_t bought = Services::GameServices::Get<DataBase::DatabaseService>()->BoughtSlots.size();
+    const auto& slots = Settings::additionalSlotsContainer->Slots();
+    const std::size_t bought = BalanceCounter::Instance->Slots().Bought().size();
     const auto slot = bought < slots.size() ? slots[bought] : nullptr;
 
     const bool isRunning = BalanceCounter::Instance->SlotExpandingID != BalanceCounter::None;

@@ -4,26 +4,16 @@
 
 namespace Korvane::Tessivar::Game {
 
-class ShopBusinessInfo : public StagedBusinessInfo {
-public:
-    using StagedBusinessInfo::StagedBusinessInfo;
-
-    BusinessType Type() const override { return BusinessType::Shop; }
-    std::string DefaultNameKey() const override { return "shop_business"; }
-
-protected:
-    int RowType() const override;
-};
+using ShopBusinessInfo = BusinessRecord<ShopsFactoriesDataTable>;
 
 class ShopBusiness : public StagedBusiness {
 public:
-    explicit ShopBusiness(std::unique_ptr<ShopBusinessInfo> info);
+    explicit ShopBusiness(DataTable row);
+    static DataTable NewRow(int size) { return StagedBusiness::NewRow(DataTable::Kind::Shop, size); }
 
-    std::string_view SkipPlacement() const override { return "BusShopSkipLevelUp"; }
-
-protected:
+private:
     std::string_view EventName() const override { return "shop"; }
-    int EventSize() const override { return static_cast<int>(Info().Size()); }
+    int EventSize() const override { return static_cast<int>(Row().Size); }
 };
 
 }  // namespace Korvane::Tessivar::Game

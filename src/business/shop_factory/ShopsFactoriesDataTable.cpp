@@ -4,26 +4,35 @@ namespace Korvane::Tessivar::Game {
 
 void Describe(DataBase::Columns<ShopsFactoriesDataTable>& columns) {
     using Row = ShopsFactoriesDataTable;
-    columns.Table("SHOPS_FACTORIES_TABLE");
-    columns.Key("ID", &Row::Id);
-    columns("TITLE", &Row::Title);
+    DescribeBusiness(columns, "SHOPS_FACTORIES_TABLE");
+    DescribeBooster(columns);
+    DescribeRegularTax(columns);
+    DescribeUpgrade(columns);
     columns("TYPE", &Row::Type);
+    columns("LEVEL", &Row::Size);
     columns("STAGE", &Row::Stage);
-    columns("LEVEL", &Row::Level);
+    columns("PROFIT", &Row::Profit);
     columns("UPDATE_COST", &Row::UpdateCost);
     columns("UPDATE_TIME", &Row::UpdateTime);
-    columns("PROFIT", &Row::Profit);
-    columns("CAPITALIZATION", &Row::Capitalization);
-    columns("IS_UPDATING", &Row::IsUpdating);
-    columns("TIME_LEFT", &Row::TimeLeft);
-    columns("BOOSTER_TIME_LEFT", &Row::BoosterTimeLeft);
-    columns("IS_BOOSTER_ACTIVE", &Row::IsBoosterActive);
-    columns("ALL_TIME_EARNINGS", &Row::AllTimeEarnings);
-    columns.LocalTicks("LAST_TAX_UPDATE", &Row::LastTaxUpdate);
-    columns("TAX_PAID", &Row::TaxPaid);
-    columns("INSURANCE_TYPE", &Row::InsuranceType);
-    columns("TAX_TO_PAY", &Row::TaxToPay);
-    columns.LocalTicks("OPEN_TIME", &Row::OpenTime);
+}
+
+const StagedBusinessSizes& ShopsFactoriesDataTable::Sizes(Kind kind) {
+    return kind == Kind::Shop ? Settings::ShopContainer->shopBusinessesInfo
+                              : Settings::FactoryContainer->factoryBusinessesInfo;
+}
+
+std::shared_ptr<const StagedBusinessValues> ShopsFactoriesDataTable::Values() const {
+    for (const auto& values : Sizes(Type)) {
+        if (values->Size == Size) return values;
+    }
+    // Every factory but the small one is large.
+    return Type == Kind::Factory ? Sizes(Type).back() : nullptr;
+}
+
+TimeSpan ShopsFactoriesDataTable::UpgradeDuration() const {
+    const auto values = Values();
+    if (!values || Stage < 1 || Stage >= values->MaxStage) return {};
+    return TimeSpan::FromMinutes(values->StageUpdateMinutes[static_cast<std::size_t>(Stage - 1)]);
 }
 
 }  // namespace Korvane::Tessivar::Game

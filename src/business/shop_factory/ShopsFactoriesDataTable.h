@@ -1,36 +1,32 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
-
-#include "save/Columns.h"
+#include "business/framework/BusinessRow.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// A row of a shop or factory.
-struct ShopsFactoriesDataTable {
-    int Id = 0;
-    std::string Title;
-    int Type = 0;
+// What the column TYPE holds.
+inline constexpr int SHOP_ID = 0;
+inline constexpr int FACTORY_ID = 1;
+
+/// A shop or factory.
+struct ShopsFactoriesDataTable : BusinessRow {
+    enum class Kind { Shop = SHOP_ID, Factory = FACTORY_ID };
+
+    Kind Type = Kind::Shop;
+    BusinessSize Size = BusinessSize::Small;
     int Stage = 1;
-    /// The `BusinessSize`.
-    int Level = 0;
+    /// An hour's income, without boosters and before tax.
+    double Profit = 0;
     // Nothing reads these two.
     double UpdateCost = 0;
     double UpdateTime = 0;
-    double Profit = 0;
-    double Capitalization = 0;
-    bool IsUpdating = false;
-    /// When the upgrade started; see `DefaultBusinessInfo::ToStartTime` for old saves.
-    std::int64_t TimeLeft = 0;
-    std::int64_t BoosterTimeLeft = 0;
-    bool IsBoosterActive = false;
-    double AllTimeEarnings = 0;
-    UtcTime LastTaxUpdate;
-    double TaxPaid = 0;
-    int InsuranceType = 0;
-    double TaxToPay = 0;
-    UtcTime OpenTime;
+
+    /// The designers' values of its size; null for a shop of a size that there is not.
+    std::shared_ptr<const StagedBusinessValues> Values() const;
+    TimeSpan UpgradeDuration() const;
+
+    static const StagedBusinessSizes& Sizes(Kind kind);
 };
 void Describe(DataBase::Columns<ShopsFactoriesDataTable>& columns);
 

@@ -51,4 +51,7 @@ void Describe(Fields<FactoryBusinessValuesContainer>& fields) {
     });
 }
 
+const ConfigFile<ShopBusinessValuesContainer> Settings::ShopContainer("ShopBusinessValuesContainer");
+const ConfigFile<FactoryBusinessValuesContainer> Settings::FactoryContainer("FactoryBusinessValuesContainer");
+
 }  // namespace Korvane::Tessivar::Game

@@ -43,4 +43,9 @@ struct FactoryBusinessValuesContainer {
 };
 void Describe(Fields<FactoryBusinessValuesContainer>& fields);
 
+namespace Settings {
+extern const ConfigFile<ShopBusinessValuesContainer> ShopContainer;
+extern const ConfigFile<FactoryBusinessValuesContainer> FactoryContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

@@ -51,7 +51,7 @@ void StagedBusinessView::ShowPlots(const StagedBusiness& business) {
         plot.Find("mine")->SetActive(isMine);
         plot.Find("next")->SetActive(isNext);
         SceneObject& picture = *plot.Find("picture");
-        picture.Get<Image>()->SetPicture(business.Info().Values().Picture);
+        picture.Get<Image>()->SetPicture(business.Values().Picture);
         picture.SetActive(isMine || isNext);
         picture.GetBox().SetOpacity(isMine ? 1 : 0.4f);
     }
@@ -59,7 +59,7 @@ void StagedBusinessView::ShowPlots(const StagedBusiness& business) {
 
 void StagedBusinessView::SetupView() {
     const auto business = Business<StagedBusiness>();
-    _type->SetTranslationKey(business->Info().Values().BusinessLevelString);
+    _type->SetTranslationKey(business->Values().BusinessLevelString);
     _stage->SetTranslationKey("stage_number", {business->GetCurrentStage()});
     ShowPlots(*business);
 
@@ -77,11 +77,7 @@ void StagedBusinessView::SetupView() {
     _openNewPoints->SetOffer({.price = business->GetNecessaryInvestments(),
                               .buy = [business] { business->OpenNewPoints(); },
                               .hasBadge = true});
-    const std::string placement(business->SkipPlacement());
-    _rewardedSection->SetOffer({.placement = "Rewarded" + placement,
-                                .ticketPlacement = placement,
-                                .isPossible = [business] { return business->IsUpdating(); },
-                                .grant = [business] { return business->SkipExpandTime(); }});
+    _rewardedSection->SetOffer(RewardOffer::ToSkip(business->Upgrade()));
 }
 
 }  // namespace Korvane::Tessivar::Game

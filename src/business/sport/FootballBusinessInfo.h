@@ -15,7 +15,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// The record of one sport club. The designers' opening record of each sport holds its sport and opening price.
-// TODO(business): derive from the base business record, which brings id, name and opening time, and add the rows.
+// TODO(business): make this a `BusinessRow`, which brings id, name and opening time, and describe its columns.
 class FootballBusinessInfo {
 public:
     /// Places won, one championship type each: first, second and third.

@@ -54,4 +54,8 @@ public:
     friend void Describe(Fields<FootballPlayersValuesContainer>& fields);
 };
 
+namespace Settings {
+extern const ConfigFile<Game::FootballPlayersValuesContainer> FootballPlayersValuesContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

@@ -68,4 +68,8 @@ private:
     std::vector<std::shared_ptr<SportClubUIData>> _uIData;
 };
 
+namespace Settings {
+extern const ConfigFile<Game::SportClubValueContainer> SportClubValueContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

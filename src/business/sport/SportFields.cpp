@@ -121,4 +121,9 @@ void Describe(Fields<SportClubValueContainer>& fields) {
     });
 }
 
+const ConfigFile<FootballPlayersValuesContainer> Settings::FootballPlayersValuesContainer(
+    "FootballPlayersValuesContainer");
+
+const ConfigFile<SportClubValueContainer> Settings::SportClubValueContainer("SportClubValueContainer");
+
 }  // namespace Korvane::Tessivar::Game

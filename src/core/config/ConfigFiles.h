@@ -33,7 +33,8 @@ struct ConfigReferences {
 using ConfigSource = std::function<std::optional<std::string>(const std::string& fileName)>;
 std::optional<std::string> ReadConfigResource(const std::string& fileName);
 
-/// Reads all files of assets/config into the settings and checks them. Throws a `ConfigError`.
+/// Reads the settings' own values and every `ConfigFile`, and checks them. Throws a `ConfigError`; files that were read
+/// before then keep their content.
 void LoadConfigFiles(SettingsContainer& settings, const ConfigSource& source = ReadConfigResource,
                      ConfigReferences* references = nullptr);
 

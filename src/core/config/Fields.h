@@ -1,12 +1,12 @@
 #pragma once
 
-// Includes the JSON library: only for the sources that describe or read records.
+// For the sources that describe records or define a `ConfigFile`. The JSON library itself stays in Fields.cpp.
 
 #include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <memory>
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 #include <string>
 #include <type_traits>
 #include <vector>
@@ -17,8 +17,6 @@
 #include "engine/drawing/Geometry.h"
 
 namespace Korvane::Tessivar::Game {
-
-class ConditionContainer;
 
 using Json = nlohmann::json;
 
@@ -93,8 +91,6 @@ void ReadValue(const Json& json, float& value, const Place& place, ConfigReport&
 void ReadValue(const Json& json, double& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, std::string& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, Colour& value, const Place& place, ConfigReport& report);
-/// The member "type" names the condition's class.
-void ReadValue(const Json& json, std::shared_ptr<ConditionContainer>& value, const Place& place, ConfigReport& report);
 template <class Enum>
 requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report);
@@ -106,15 +102,46 @@ template <class Record>
 requires std::is_class_v<Record>
 void ReadValue(const Json& json, Record& value, const Place& place, ConfigReport& report);
 
+// What the templates below ask of a value of a file.
+/// Gives the parsed text to `read`. An empty text is passed over, a malformed one reported.
+void ParseFile(const std::string& text, const Place& place, ConfigReport& report,
+               const std::function<void(const Json&)>& read);
+/// The entries of a list; none, with a report, for anything else.
+std::vector<const Json*> EntriesOf(const Json& json, const Place& place, ConfigReport& report);
+/// The member of that name; null when there is none.
+const Json* MemberOf(const Json& json, const char* name);
+/// Which of the names the value is; nothing, with a report, when it is none of them.
+std::optional<std::size_t> FindName(const Json& json, const std::vector<std::string>& names, const Place& place,
+                                    ConfigReport& report);
+
+/// What `Fields` is for every type of record.
+class FieldTable {
+public:
+    /// Reports the entries of a list of such records that repeat a unique member.
+    void CheckUnique(const Json& list, const Place& place, ConfigReport& report) const;
+
+protected:
+    using Reader = std::function<void(const Json&, void* record, const Place&, ConfigReport&)>;
+
+    FieldRules& Add(const char* name, Reader read);
+    /// False when the value is no object.
+    bool ReadMembers(const Json& json, void* record, const Place& place, ConfigReport& report, const char* tag) const;
+
+private:
+    struct Field {
+        FieldRules rules;
+        Reader read;
+    };
+
+    std::vector<std::unique_ptr<Field>> _fields;
+};
+
 /// All members of a record that a file can hold. Each is named once, here; reading, unknown and missing members and
-/// rules all follow from it.
+/// rules all follow from it. Any record may also have a member "about": why its values are as they are.
 template <class Record>
-class Fields {
+class Fields : public FieldTable {
 public:
     using CheckFunction = std::function<void(Record&, const Place&, ConfigReport&)>;
-
-    /// A member that any record may have: why its values are as they are.
-    static constexpr const char* Note = "about";
 
     static const Fields& Get() {
         static const Fields fields = [] {
@@ -127,75 +154,32 @@ public:
 
     template <class Class, class Value>
     FieldRules& operator()(const char* name, Value Class::*member) {
-        const auto read = [member](const Json& json, Record& record, const Place& place, ConfigReport& report) {
-            ReadValue(json, record.*member, place, report);
-        };
-        _fields.push_back(std::make_unique<Field>(Field{FieldRules(name), read}));
-        return _fields.back()->rules;
+        return Add(name, [member](const Json& json, void* record, const Place& place, ConfigReport& report) {
+            ReadValue(json, static_cast<Record*>(record)->*member, place, report);
+        });
     }
     /// Runs after the members of a record are read. It may also fill in what follows from them.
     void Check(CheckFunction check) { _checks.push_back(std::move(check)); }
 
-    void Read(const Json& json, Record& record, const Place& place, ConfigReport& report) const {
-        if (!json.is_object()) return report.Add(place, "is not an object");
-        std::size_t known = json.contains(Note) ? 1 : 0;
-        for (const auto& field : _fields) {
-            const auto found = json.find(field->rules.Name());
-            if (found == json.end()) {
-                if (field->rules.IsRequired()) report.Add(place.Member(field->rules.Name()), "is missing");
-                continue;
-            }
-            ++known;
-            const Place member = place.Member(field->rules.Name());
-            field->rules.Check(*found, member, report);
-            field->read(*found, record, member, report);
-        }
-        if (known != json.size()) ReportUnknown(json, place, report);
+    /// `tag` names a member that the caller has read itself.
+    void Read(const Json& json, Record& record, const Place& place, ConfigReport& report, const char* tag = "") const {
+        if (!ReadMembers(json, &record, place, report, tag)) return;
         for (const CheckFunction& check : _checks)
             check(record, place, report);
     }
 
-    std::vector<const char*> UniqueNames() const {
-        std::vector<const char*> names;
-        for (const auto& field : _fields) {
-            if (field->rules.IsUnique()) names.push_back(field->rules.Name());
-        }
-        return names;
-    }
-
 private:
-    struct Field {
-        FieldRules rules;
-        std::function<void(const Json&, Record&, const Place&, ConfigReport&)> read;
-    };
-
-    void ReportUnknown(const Json& json, const Place& place, ConfigReport& report) const {
-        for (const auto& member : json.items()) {
-            const auto isIt = [&](const auto& field) { return member.key() == field->rules.Name(); };
-            if (member.key() != Note && std::none_of(_fields.begin(), _fields.end(), isIt)) {
-                report.Add(place.Member(member.key().c_str()), "is not known");
-            }
-        }
-    }
-
-    std::vector<std::unique_ptr<Field>> _fields;
     std::vector<CheckFunction> _checks;
 };
-
-void CheckUnique(const Json& list, const char* member, const Place& place, ConfigReport& report);
 
 template <class Enum>
 requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report) {
-    std::string known;
-    for (const auto& [candidate, name] : EnumNames(Enum{})) {
-        if (json == name) {
-            value = candidate;
-            return;
-        }
-        known += (known.empty() ? "" : ", ") + std::string(name);
-    }
-    report.Add(place, "is " + json.dump() + ", not one of " + known);
+    const auto known = EnumNames(Enum{});
+    std::vector<std::string> names;
+    for (const auto& entry : known)
+        names.emplace_back(entry.second);
+    if (const auto index = FindName(json, names, place, report)) value = known[*index].first;
 }
 
 template <class T>
@@ -209,16 +193,15 @@ struct RecordOf<std::shared_ptr<T>> {
 
 template <class Item>
 void ReadValue(const Json& json, std::vector<Item>& value, const Place& place, ConfigReport& report) {
-    if (!json.is_array()) return report.Add(place, "is not a list");
+    const std::vector<const Json*> entries = EntriesOf(json, place, report);
     value.clear();
-    value.resize(json.size());
-    for (std::size_t i = 0; i < json.size(); ++i)
-        ReadValue(json[i], value[i], place.Entry(i, json[i]), report);
+    value.resize(entries.size());
+    for (std::size_t i = 0; i < entries.size(); ++i)
+        ReadValue(*entries[i], value[i], place.Entry(i, *entries[i]), report);
 
     using Record = typename RecordOf<Item>::Type;
     if constexpr (requires(Fields<Record> & fields) { Describe(fields); }) {
-        for (const char* member : Fields<Record>::Get().UniqueNames())
-            CheckUnique(json, member, place, report);
+        Fields<Record>::Get().CheckUnique(json, place, report);
     }
 }
 
@@ -238,5 +221,18 @@ template <class Record>
 void Describe(Fields<Catalogue<Record>>& fields) {
     fields("Items", &Catalogue<Record>::Items).Required();
 }
+
+template <class Container>
+ConfigFile<Container>::ConfigFile(const char* name, CrossCheck check)
+    : ConfigFileBase(
+          name,
+          [](const std::string& text, const Place& place, ConfigReport& report) -> std::shared_ptr<void> {
+              auto content = std::make_shared<Container>();
+              ParseFile(text, place, report, [&](const Json& json) { ReadValue(json, *content, place, report); });
+              return content;
+          },
+          [check](void* content, const Place& place, ConfigReport& report) {
+              if (check) check(*static_cast<Container*>(content), place, report);
+          }) {}
 
 }  // namespace Korvane::Tessivar::Game

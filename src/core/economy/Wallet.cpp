@@ -7,6 +7,7 @@
 #include <optional>
 #include <string>
 
+#include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
@@ -114,11 +115,7 @@ bool Wallet::Pay(const Change& change, const Write& write) {
 bool Wallet::RunWrite(const Write& write) {
     bool isWritten = false;
     ++_depth;
-    try {
-        isWritten = write();
-    } catch (const std::exception& error) {
-        Log::Error(std::string("A payment was undone: ") + error.what());
-    }
+    RunGuarded("The write of a payment", [&] { isWritten = write(); });
     --_depth;
     return isWritten;
 }

@@ -21,4 +21,8 @@ private:
     std::vector<std::shared_ptr<BuySlotInfo>> _additionalSlots;
 };
 
+namespace Settings {
+extern const ConfigFile<AdditionalSlotsContainer> additionalSlotsContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

@@ -1,5 +1,6 @@
 #include "core/settings/FlagsContainer.h"
 
+#include "core/config/Fields.h"
 #include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
@@ -17,5 +18,21 @@ std::string FlagsContainer::GetFlagByString(std::string_view flagName) const {
     if (isNew) Log::Warning("No flag for the country \"" + code + "\"");
     return flag->second;
 }
+
+void Describe(Fields<FlagsContainer>& fields) {
+    fields("flags", &FlagsContainer::_flags).Required().Picture();
+    fields.Check([](FlagsContainer& flags, const Place& place, ConfigReport& report) {
+        std::vector<std::string> sorted = flags._flags;
+        std::sort(sorted.begin(), sorted.end());
+        const auto twice = std::adjacent_find(sorted.begin(), sorted.end());
+        if (twice != sorted.end()) report.Add(place.Member("flags"), "holds " + *twice + " twice");
+        for (const std::string& flag : sorted) {
+            const bool isCapital = std::all_of(flag.begin(), flag.end(), [](char c) { return c < 'a' || c > 'z'; });
+            if (!isCapital) report.Add(place.Member("flags"), "holds " + flag + ", which is not in capital letters");
+        }
+    });
+}
+
+const ConfigFile<FlagsContainer> Settings::FlagsContainer("FlagsContainer");
 
 }  // namespace Korvane::Tessivar::Game

@@ -24,4 +24,8 @@ private:
     mutable std::unordered_map<std::string, std::string> _flagMap;
 };
 
+namespace Settings {
+extern const ConfigFile<Game::FlagsContainer> FlagsContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

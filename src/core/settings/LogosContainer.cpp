@@ -1,5 +1,6 @@
 #include "core/settings/LogosContainer.h"
 
+#include "core/config/Fields.h"
 #include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
@@ -25,5 +26,25 @@ std::string LogosContainer::LogoAt(const std::vector<std::string>& logos, std::s
     if (_missing.insert(name).second) Log::Warning("No logo for " + name);
     return {};
 }
+
+void Describe(Fields<SpriteDictionaryEntry>& fields) {
+    fields("key", &SpriteDictionaryEntry::key).Required().Unique();
+    fields("sprite", &SpriteDictionaryEntry::sprite).Required().Picture();
+}
+
+void Describe(Fields<LogosContainer>& fields) {
+    fields("productLogos", &LogosContainer::_productLogos);
+    fields("currenciesLogos", &LogosContainer::_currenciesLogos).Required().Picture();
+    fields("businessesLogos", &LogosContainer::_businessesLogos).Required().Picture();
+    fields("realEstateLogo", &LogosContainer::_realEstateLogo).Required().Picture();
+    fields("stocksLogo", &LogosContainer::_stocksLogo).Required().Picture();
+    fields.Check([](LogosContainer& logos, const Place& place, ConfigReport& report) {
+        if (logos._businessesLogos.size() != BusinessTypeCount) {
+            report.Add(place.Member("businessesLogos"), "must hold one logo for each kind of business");
+        }
+    });
+}
+
+const ConfigFile<LogosContainer> Settings::LogosContainer("LogosContainer");
 
 }  // namespace Korvane::Tessivar::Game

@@ -45,4 +45,8 @@ private:
     mutable std::set<std::string> _missing;
 };
 
+namespace Settings {
+extern const ConfigFile<Game::LogosContainer> LogosContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

@@ -26,4 +26,8 @@ public:
     friend void Describe(Fields<ReleaseNotesContainer>& fields);
 };
 
+namespace Settings {
+extern const ConfigFile<Game::ReleaseNotesContainer> ReleaseNotesContainer;
+}  // namespace Settings
+
 }  // namespace Korvane::Tessivar::Game

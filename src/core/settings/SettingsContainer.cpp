@@ -1,6 +1,8 @@
 #include "core/settings/SettingsContainer.h"
 
+#include "business/framework/BusinessType.h"
 #include "core/config/ConfigFiles.h"
+#include "core/config/Fields.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "shell/developer/CheatsConfig.h"
@@ -35,6 +37,23 @@ void SettingsContainer::OnCreated() {
     if (!Instance) Instance = this;
     CheatsConfig::DeactivateCheats();
     Object().KeepAcrossScenes();
+}
+
+void Describe(Fields<SettingsContainer>& fields) {
+    fields("BusinessColors", &SettingsContainer::BusinessColors).Required();
+    fields("maximumAllowedActiveFootballContracts", &SettingsContainer::maximumAllowedActiveFootballContracts)
+        .AboveZero();
+    fields("defaultSlotsNumber", &SettingsContainer::defaultSlotsNumber).AboveZero();
+    fields("RerollDelay", &SettingsContainer::RerollDelay);
+    fields("enableBuyTicketsButton", &SettingsContainer::enableBuyTicketsButton);
+    fields("taxPaymentHoursDeadline", &SettingsContainer::taxPaymentHoursDeadline);
+    fields("allTaxPaymentMinutesDelay", &SettingsContainer::allTaxPaymentMinutesDelay);
+    fields("taxPaymentReminderThresold", &SettingsContainer::taxPaymentReminderThresold);
+    fields.Check([](SettingsContainer& settings, const Place& place, ConfigReport& report) {
+        if (settings.BusinessColors.size() != BusinessTypeCount) {
+            report.Add(place.Member("BusinessColors"), "must hold one colour for each kind of business");
+        }
+    });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,29 +1,16 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
-#include "business/shop_factory/StagedBusinessValues.h"
-#include "business/sport/SportClubValueContainer.h"
-#include "core/settings/AdditionalSlotsContainer.h"
-#include "core/settings/BundleValueInfo.h"
-#include "core/settings/FlagsContainer.h"
-#include "core/settings/ItemsContainer.h"
-#include "core/settings/LogosContainer.h"
-#include "core/settings/ReleaseNotesContainer.h"
+#include "core/config/Catalogue.h"
 #include "engine/drawing/Geometry.h"
 #include "engine/scene/Component.h"
-#include "markets/CryptocurrencyInfo.h"
-#include "markets/RealEstateBuildingInfo.h"
-#include "markets/StockInfo.h"
-#include "possessions/BankCardInfo.h"
-#include "possessions/ForbesPerson.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// Everything that the designers set: catalogues and tuning values. The first scene's settings survive every change of
-/// scene. They are read from assets/config when the component is created; a file that is missing or wrong throws a
-/// `ConfigError`.
+/// The designers' values that belong to the whole game; each catalogue is a `ConfigFile` in the namespace `Settings`,
+/// declared by its feature. The first scene's settings survive every change of scene. All of assets/config is read when
+/// the component is created; a file that is missing or wrong throws a `ConfigError`.
 class SettingsContainer : public Component {
 public:
     static inline Ref<SettingsContainer> Instance;
@@ -32,34 +19,12 @@ public:
     std::vector<Colour> BusinessColors;
     /// Most advertising contracts that a sport club holds at once.
     int maximumAllowedActiveFootballContracts = 0;
-    Game::AdditionalSlotsContainer additionalSlotsContainer;
     /// Business slots that every player has.
     int defaultSlotsNumber = 0;
-    ShopBusinessValuesContainer ShopContainer;
-    FactoryBusinessValuesContainer FactoryContainer;
-    // TODO(business): the catalogues of taxi and transportation cars, construction projects, IT
-    // projects, airlines and clothing brands.
     /// Hours after re-rolling a unique construction project before the next re-roll.
     int RerollDelay = 4;
-    Game::FootballPlayersValuesContainer FootballPlayersValuesContainer;
-    Game::SportClubValueContainer SportClubValueContainer;
-    Game::FlagsContainer FlagsContainer;
-    RealEstatevaluesContainer RealEstateBuildingsContainer;
-    Game::RealEstateUpgradesContainer RealEstateUpgradesContainer;
-    StockValueContainer stockValueContainer;
-    /// Shared by all coins and stocks.
-    std::shared_ptr<StockParams> stockParams;
-    CryptocurrencyValueContainer cryptocurrencyValueContainer;
-    Game::ItemsContainer ItemsContainer;
-    Game::BankCardsValueContainer BankCardsValueContainer;
-    Game::ReleaseNotesContainer ReleaseNotesContainer;
     /// Reward sections show a button that buys tickets.
     bool enableBuyTicketsButton = false;
-    Game::BundleValuesContainer BundleValuesContainer;
-    // TODO(daily): the catalogue of daily tasks.
-    // TODO(residence): the values of the residence and the price walk of its vault.
-    Game::LogosContainer LogosContainer;
-    Game::ForbesListValuesContainer ForbesListValuesContainer;
     /// Hours to pay a regular tax before it is late.
     int taxPaymentHoursDeadline = 72;
     /// Minutes after paying all taxes at once before that is possible again.

@@ -77,11 +77,17 @@ bool Files::Write(const std::string& path, std::string_view content) {
     return true;
 }
 
-std::string Files::SetAside(const std::string& path) {
+std::string Files::NameAside(const std::string& path) {
     std::error_code error;
     std::string name = path + ".damaged";
     for (int number = 2; std::filesystem::exists(name, error); ++number)
         name = path + ".damaged-" + std::to_string(number);
+    return name;
+}
+
+std::string Files::SetAside(const std::string& path) {
+    const std::string name = NameAside(path);
+    std::error_code error;
     std::filesystem::rename(path, name, error);
     return error ? "" : name;
 }

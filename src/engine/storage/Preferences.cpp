@@ -6,6 +6,7 @@
 #include <map>
 #include <nlohmann/json.hpp>
 #include <optional>
+#include <sstream>
 #include <variant>
 
 #include "engine/base/Log.h"
@@ -23,6 +24,7 @@ struct State {
     Values values;
     bool isLoaded = false;
     bool isChanged = false;
+    bool isInMemoryOnly = false;
 };
 
 State& Shared() {
@@ -36,22 +38,38 @@ std::string Path() {
 
 std::optional<Value> ReadValue(const Json& json) {
     if (json.is_string()) return json.get<std::string>();
-    if (json.is_number_float()) return json.get<float>();
+    if (json.is_number_float()) {
+        const auto number = json.get<double>();
+        if (std::abs(number) > std::numeric_limits<float>::max()) return std::nullopt;
+        return static_cast<float>(number);
+    }
     if (!json.is_number_integer()) return std::nullopt;
     const auto number = json.get<std::int64_t>();
     if (number < std::numeric_limits<int>::min() || number > std::numeric_limits<int>::max()) return std::nullopt;
     return static_cast<int>(number);
 }
 
-/// Nothing when the text is damaged.
-std::optional<Values> ReadValues(const std::string& text) {
-    const Json json = Json::parse(text, nullptr, false);
-    if (!json.is_object()) return std::nullopt;
+/// The file has one preference a line, so the lines around one that is no JSON can still be read.
+Json ParseLines(const std::string& text) {
+    Json members = Json::object();
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        if (line.ends_with(',')) line.pop_back();
+        const Json member = Json::parse("{" + line + "}", nullptr, false);
+        if (member.is_object()) members.update(member);
+    }
+    return members;
+}
+
+Values ReadValues(const Json& json) {
     Values values;
     for (const auto& [key, member] : json.items()) {
         std::optional<Value> value = ReadValue(member);
-        if (!value) return std::nullopt;
-        values.emplace(key, std::move(*value));
+        if (value) {
+            values.emplace(key, std::move(*value));
+        } else {
+            Log::Warning("The preference \"" + key + "\" is damaged and starts anew");
+        }
     }
     return values;
 }
@@ -59,11 +77,14 @@ std::optional<Values> ReadValues(const std::string& text) {
 Values Load() {
     const std::string path = Path();
     if (!Files::Exists(path)) return {};
-    const std::optional<std::string> text = Files::Read(path);
-    std::optional<Values> values = text ? ReadValues(*text) : std::nullopt;
-    if (values) return std::move(*values);
-    Log::Warning("The preferences were damaged and start anew; the old file is kept as " + Files::SetAside(path));
-    return {};
+    const std::string text = Files::Read(path).value_or("");
+    const Json json = Json::parse(text, nullptr, false);
+    if (json.is_object()) return ReadValues(json);
+    if (!Shared().isInMemoryOnly) {
+        Log::Warning("The preferences were damaged; the old file is kept as " + Files::SetAside(path));
+    }
+    Shared().isChanged = true;
+    return ReadValues(ParseLines(text));
 }
 
 State& Loaded() {
@@ -142,7 +163,7 @@ void Preferences::DeleteAll() {
 
 bool Preferences::Save() {
     State& state = Shared();
-    if (!state.isChanged) return true;
+    if (!state.isChanged || state.isInMemoryOnly) return true;
     Json json = Json::object();
     for (const auto& [key, value] : state.values) {
         std::visit([&json, &name = key](const auto& content) { json[name] = content; }, value);
@@ -154,6 +175,10 @@ bool Preferences::Save() {
 
 void Preferences::Reload() {
     Shared() = {};
+}
+
+void Preferences::KeepInMemory() {
+    Shared().isInMemoryOnly = true;
 }
 
 }  // namespace Engine

@@ -7,6 +7,7 @@ namespace Engine {
 
 /// Small values of this device under text keys, kept in the file "preferences.json" of the data folder. Changes stay in
 /// memory until `Save`, which the app also calls when it goes to the background or ends. Main thread only.
+/// A value of the file that cannot be read costs only itself.
 class Preferences {
 public:
     /// The fallback is returned when the key is missing or holds a value of another kind.
@@ -27,6 +28,8 @@ public:
     static bool Save();
     /// Forgets what is in memory, unsaved changes included; the next access reads the file of the data folder.
     static void Reload();
+    /// Until the next `Reload` the file is only read: it belongs to another process.
+    static void KeepInMemory();
 };
 
 }  // namespace Engine

@@ -35,7 +35,8 @@ void AdsService::SetPurchasedNoAds(bool value) {
 
 void AdsService::SavePurchasedNoAds() const {
     if (auto* database = GameServices::Get<DatabaseService>())
-        database->UpdatePurchasedNoAdsEndTime(_noPurchasedAdsEndTime, _isLifetimeNoAds);
+        database->ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
+                                 Tessivar::DataBase::LocalTicks(_noPurchasedAdsEndTime), _isLifetimeNoAds);
 }
 
 void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info) {

@@ -10,17 +10,17 @@
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
-#include "markets/Cryptocurrency.h"
-#include "markets/RealEstateBuildingInfo.h"
-#include "markets/Stock.h"
-#include "possessions/CollectionItemInfo.h"
-#include "possessions/IslandInfo.h"
-#include "save/DatabaseService.h"
+#include "markets/coins/SavedCoins.h"
+#include "markets/real_estate/SavedRealEstate.h"
+#include "markets/stocks/SavedStocks.h"
+#include "possessions/collections/SavedCollections.h"
+#include "possessions/islands/SavedIslands.h"
+#include "possessions/retro_cars/SavedRetroCars.h"
+#include "possessions/vehicles/SavedVehicles.h"
 #include "save/GameData.h"
 
 namespace Korvane::Tessivar::Game {
 
-using DataBase::DatabaseService;
 using Services::GameServices;
 using Services::PrefsService;
 
@@ -101,7 +101,6 @@ void NotifierContainer::UpdatePlayerOwnedAssets() {
     for (const auto& business : BalanceCounter::Instance->GetBusinessList())
         UpdateOpenedBusiness(business);
 
-    const DatabaseService& save = *GameServices::Get<DatabaseService>();
     const auto noteIfAny = [this](std::string_view kind, const auto& list, auto isOwned) {
         if (std::any_of(list.begin(), list.end(), [&](const auto& each) { return isOwned(*each); })) SetBought(kind);
     };
@@ -109,19 +108,19 @@ void NotifierContainer::UpdatePlayerOwnedAssets() {
     const auto isHeld = [](const auto& each) { return each.SoldLotsCount > 0; };
     const auto isOwned = [](const auto& each) { return each.IsOwned; };
     const auto isBought = [](const auto& each) { return each.IsBought; };
-    noteIfAny("stock", save.Stocks, isHeld);
-    noteIfAny("crypto", save.Cryptocurrencys, isHeld);
-    noteIfAny("real_estate", save.RealEstateBuildings, isOwned);
-    noteIfAny("auto", save.OwnedCars, always);
-    noteIfAny("aircraft", save.OwnedAircrafts, always);
-    noteIfAny("yacht", save.OwnedBoats, always);
-    noteIfAny(Collection(ItemType::coin), save.Coins, isBought);
-    noteIfAny(Collection(ItemType::stamp), save.Stamps, isBought);
-    noteIfAny(Collection(ItemType::painting), save.Paintings, isBought);
-    noteIfAny(Collection(ItemType::jewelry), save.Jewelry, isBought);
-    noteIfAny(Collection(ItemType::unique_item), save.UniqueItems, isBought);
-    noteIfAny("island", save.Islands, isOwned);
-    noteIfAny("retro_car", save.OwnedRetroCars, always);
+    noteIfAny("stock", SavedStocks::Stocks, isHeld);
+    noteIfAny("crypto", SavedCoins::Cryptocurrencys, isHeld);
+    noteIfAny("real_estate", SavedRealEstate::RealEstateBuildings, isOwned);
+    noteIfAny("auto", SavedVehicles::OwnedCars, always);
+    noteIfAny("aircraft", SavedVehicles::OwnedAircrafts, always);
+    noteIfAny("yacht", SavedVehicles::OwnedBoats, always);
+    noteIfAny(Collection(ItemType::coin), SavedCollections::Coins, isBought);
+    noteIfAny(Collection(ItemType::stamp), SavedCollections::Stamps, isBought);
+    noteIfAny(Collection(ItemType::painting), SavedCollections::Paintings, isBought);
+    noteIfAny(Collection(ItemType::jewelry), SavedCollections::Jewelry, isBought);
+    noteIfAny(Collection(ItemType::unique_item), SavedCollections::UniqueItems, isBought);
+    noteIfAny("island", SavedIslands::Islands, isOwned);
+    noteIfAny("retro_car", SavedRetroCars::OwnedRetroCars, always);
 }
 
 NotifyInfo NotifierContainer::NewMark(std::string_view kind, double threshold) const {

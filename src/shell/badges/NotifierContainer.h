@@ -8,8 +8,8 @@
 #include "business/framework/BusinessType.h"
 #include "engine/base/Names.h"
 #include "engine/scene/Component.h"
-#include "possessions/BankCardInfo.h"
-#include "possessions/ItemType.h"
+#include "possessions/bank_cards/BankCardInfo.h"
+#include "possessions/collections/ItemType.h"
 #include "shell/badges/NotifyInfo.h"
 
 namespace Korvane::Services {

@@ -2,7 +2,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
@@ -68,7 +68,7 @@ void CheatPanel::ResetResidenceRewards() {
 }
 
 void CheatPanel::ResetReleaseNotesShown() {
-    const auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    const auto& notes = Settings::ReleaseNotesContainer->GetNotes();
     if (!notes.empty()) GameData::SetReleaseNoteWasShown(notes.front().Version, false);
 }
 

@@ -1,6 +1,7 @@
 #include "shell/developer/LocalizationParser.h"
 
 #include <map>
+#include <sstream>
 
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"

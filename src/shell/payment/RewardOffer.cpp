@@ -1,6 +1,7 @@
 #include "shell/payment/RewardOffer.h"
 
 #include "core/BalanceCounter.h"
+#include "core/Wait.h"
 #include "engine/tasks/MainThread.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
@@ -27,6 +28,14 @@ void GrantForAdvert(const RewardOffer& offer) {
 }
 
 }  // namespace
+
+RewardOffer RewardOffer::ToSkip(Wait& wait) {
+    return {.placement = wait.AdvertPlacement(),
+            .ticketPlacement = wait.Placement(),
+            .tickets = Wait::TicketPrice,
+            .isPossible = [wait = Ref<Wait>(wait)] { return wait && wait->IsRunning(); },
+            .grant = wait.Skip()};
+}
 
 SpendMode RewardOffer::Mode() const {
     return tickets >= 0 && BalanceCounter::Instance->TicketsBalance >= tickets ? SpendMode::Ticket : SpendMode::Reward;

@@ -7,6 +7,8 @@
 
 namespace Korvane::Tessivar::Game {
 
+class Wait;
+
 /// How the player pays for a speed-up.
 enum class SpendMode { Reward = 0, Ticket = 1 };
 
@@ -36,6 +38,9 @@ struct RewardOffer {
     std::function<void()> afterwards = {};
     /// The button stays while there is no advert.
     bool staysWithoutAdvert = false;
+
+    /// Finishes the period of the wait that runs now: `_skip->SetOffer(RewardOffer::ToSkip(taxi->Upgrade()))`.
+    static RewardOffer ToSkip(Wait& wait);
 
     bool IsPossible() const { return !placement.empty() && (!isPossible || isPossible()); }
     /// Tickets, whenever the player has enough.

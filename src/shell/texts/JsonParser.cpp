@@ -1,5 +1,6 @@
 #include "shell/texts/JsonParser.h"
 
+#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "engine/text/Utf8.h"
@@ -49,6 +50,10 @@ std::string JsonParser::Indent(const std::string& json) {
 
 std::string JsonParser::Print(const Token& token) {
     return Write(token, -1);
+}
+
+std::string JsonParser::PrintObject(const Token& object) {
+    return Print(ParseObject(Print(object)));
 }
 
 JsonParser::Token JsonParser::Parse(std::string_view json) {

@@ -2,7 +2,7 @@
 
 #include <istream>
 #include <iterator>
-#include <nlohmann/json.hpp>
+#include <nlohmann/json_fwd.hpp>
 #include <optional>
 #include <span>
 #include <string>
@@ -16,8 +16,8 @@ namespace Korvane::Utils {
 
 /// The game's way of turning values into JSON text and back, for the small values that it keeps in preferences and
 /// rows. It takes what `JsonFields` takes: numbers, flags, texts, lists, maps with text keys, and records with a
-/// `Describe`. Malformed text, or text of another shape, throws an exception. The header is heavy: include it in
-/// sources only.
+/// `Describe`. Malformed text, or text of another shape, throws an exception. Who works with a `Token`
+/// includes the JSON library.
 class JsonParser {
 public:
     using Token = nlohmann::json;
@@ -44,7 +44,7 @@ public:
     }
 
     template <class T>
-    static Token ToJToken(const T& data) {
+    static auto ToJToken(const T& data) {
         return Parse(Serialize(data));
     }
     template <class T>
@@ -53,7 +53,7 @@ public:
     }
     /// A text is read as JSON; anything but an object throws.
     template <class T>
-    static Token ToJObject(const T& data) {
+    static auto ToJObject(const T& data) {
         if constexpr (std::is_convertible_v<const T&, std::string_view>) {
             return ParseObject(data);
         } else {
@@ -62,7 +62,7 @@ public:
     }
     template <class T>
     static std::optional<T> FromJObject(const Token& object) {
-        return Deserialize<T>(Print(ParseObject(Print(object))));
+        return Deserialize<T>(PrintObject(object));
     }
 
     /// The member of that name; a missing one throws.
@@ -80,6 +80,7 @@ private:
     [[noreturn]] static void Refuse();
     static std::string Indent(const std::string& json);
     static std::string Print(const Token& token);
+    static std::string PrintObject(const Token& object);
     static Token Parse(std::string_view json);
     static Token ParseObject(std::string_view json);
     static std::string FindField(std::string_view name, std::string_view json);

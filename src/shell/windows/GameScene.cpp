@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/BalanceCounter.h"
+#include "core/loading/LoadedGame.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
@@ -33,7 +33,7 @@ void GameScene::OnCreated() {
     _toggles->Changed().Subscribe(this, &GameScene::Show);
     for (Toggle* toggle : _toggles->Toggles())
         toggle->Clicked().Subscribe(this, &GameScene::CloseWindows);
-    if (BalanceCounter::Instance) BalanceCounter::Instance->OnDatabaseCleared.Subscribe(this, &GameScene::LetOldGameGo);
+    LoadedGame::OnReplaced().Subscribe(this, &GameScene::LetOldGameGo);
     SceneObject& earnings = TabScreen(GameTab::Earnings);
     earnings.SetActive(true);
     if (!BackButtonHandler::Instance) return;

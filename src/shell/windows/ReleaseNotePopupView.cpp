@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "core/settings/SettingsContainer.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
@@ -32,7 +32,7 @@ void ReleaseNotePopupView::Bind(Binder& find) {
 }
 
 const std::vector<ReleaseNoteInfo>& ReleaseNotePopupView::ReleaseNotes() {
-    return SettingsContainer::Instance->ReleaseNotesContainer.GetNotes();
+    return Settings::ReleaseNotesContainer->GetNotes();
 }
 
 bool ReleaseNotePopupView::IsNewPlayer() {

@@ -1,10 +1,13 @@
+#include "business/screens/BusinessNameView.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Box.h"
 #include "save/GameData.h"
+#include "shell/windows/ScreenManager.h"
 #include "tests/support/GameTest.h"
 
 using namespace Engine;
@@ -39,6 +42,29 @@ public:
         Tap("confirm");
     }
 };
+
+// An upgrade ended while the player typed, and the new name cost more than the window said.
+TEST_F(BusinessScreensTest, RenamingChargesThePriceThatIsShown) {
+    Economy().SetBalance(1e6);
+    Economy().SetTicketBalance(1);
+    BusinessKind::Open(BusinessType::Shop, 0, "Maple");
+    Wait(1);
+    ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(Newest());
+    Wait(1);
+    const std::string first = Text("price");
+    ASSERT_TRUE(Newest()->OpenNewPoints());
+    Newest()->SkipExpandTimeForTickets();
+    Type("businessName", "Birch");
+    Wait(1);
+    const std::string shown = Text("price");
+    double charged = 0;
+    Economy().OnBalanceSpent.Subscribe([&](double amount) { charged += amount; });
+    Tap("confirm");
+
+    EXPECT_EQ(Newest()->GetName(), "Birch");
+    EXPECT_NE(shown, first);
+    EXPECT_EQ(shown, StringFormatter::GetCurrencyFormatString(charged));
+}
 
 TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     Economy().SetBalance(20000);

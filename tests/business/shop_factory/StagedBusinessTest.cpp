@@ -1,7 +1,7 @@
 #include "business/framework/Booster.h"
+#include "business/mergers/ConditionContainer.h"
 #include "business/shop_factory/FactoryBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
-#include "core/settings/ConditionContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/Connection.h"

@@ -3,7 +3,7 @@
 #include "business/framework/BusinessKind.h"
 #include "business/shop_factory/FactoryBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
-#include "core/settings/SettingsContainer.h"
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
 
@@ -46,7 +46,7 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     EXPECT_EQ(Economy().Balance, 0);
     EXPECT_FALSE(Only<ShopBusiness>()->OpenNewPoints()) << "there is no money left";
 
-    const StagedBusinessValues values = *SettingsContainer::Instance->ShopContainer.shopBusinessesInfo.front();
+    const StagedBusinessValues values = *Settings::ShopContainer->shopBusinessesInfo.front();
     double invested = 4899;
     double perHour = 102.06;
     for (int stage = 1; stage < values.MaxStage; ++stage) {

@@ -2,6 +2,7 @@
 #include <limits>
 #include <stdexcept>
 
+#include "business/framework/BusinessKind.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Korvane;
@@ -101,6 +102,27 @@ TEST_F(WalletTest, NoListenerFindsABusinessBesideItsPrice) {
     EXPECT_TRUE(sell());
     EXPECT_FALSE(sell());
     EXPECT_THAT(fortunes, ElementsAre(100, 100, 20, 100));
+}
+
+// The refund was paid, and the business was back at the next start.
+TEST_F(WalletTest, BusinessWhoseRowStaysIsNotRefunded) {
+    Economy().SetBalance(1e6);
+    const auto shop = BusinessKind::Open(BusinessType::Shop, 0, "Maple & Co.");
+    Economy().SetBalance(100);
+    Database().ExecuteCommand(
+        "CREATE TRIGGER STAYS BEFORE DELETE ON SHOPS_FACTORIES_TABLE BEGIN SELECT RAISE(ABORT, 'it stays'); END");
+    const auto close = [&] {
+        return Economy().UseTickets(
+            1, "Close", [&] { return Economy().Receive(50, [&] { return Economy().CloseBusiness(shop); }); });
+    };
+    ExpectLog("it stays");
+    EXPECT_FALSE(close());
+    Expect(100, 2, 0);
+    EXPECT_THAT(Economy().GetBusinessList(), ElementsAre(shop));
+
+    Database().ExecuteCommand("DROP TRIGGER STAYS");
+    EXPECT_TRUE(close());
+    Expect(150, 1, 0);
 }
 
 TEST_F(WalletTest, WhatFollowsACommitMayPayAgainOrFail) {

@@ -83,7 +83,7 @@ TEST_F(Storage, PreferencesAreWrittenOnlyAfterAChange) {
 
 TEST_F(Storage, DamagedPreferencesAreKeptAside) {
     const std::string path = folder + "/preferences.json";
-    for (const char* damaged : {"{\"count\": 1", "", "[1]", "{\"count\": 99999999999}"}) {
+    for (const char* damaged : {"{\"count\": 1", "", "[1]"}) {
         messages.clear();
         Files::Write(path, damaged);
         Preferences::Reload();
@@ -95,6 +95,16 @@ TEST_F(Storage, DamagedPreferencesAreKeptAside) {
     EXPECT_EQ(Files::Read(path + ".damaged-3"), "[1]");
     Preferences::SetInt("count", 2);
     EXPECT_TRUE(Preferences::Save());
+}
+
+TEST_F(Storage, AnOddPreferenceCostsOnlyItself) {
+    for (const std::string odd : {"99999999999", "null", "[1]", "1e300", "nonsense"}) {
+        Files::Write(folder + "/preferences.json", "{\n\"a\": 1,\n\"odd\": " + odd + ",\n\"z\": \"last\"\n}");
+        Preferences::Reload();
+        EXPECT_FALSE(Preferences::HasKey("odd")) << odd;
+        EXPECT_EQ(Preferences::GetInt("a"), 1) << odd;
+        EXPECT_EQ(Preferences::GetString("z"), "last") << odd;
+    }
 }
 
 TEST_F(Storage, AFailedWriteLeavesTheOldFileAndIsTriedAgain) {

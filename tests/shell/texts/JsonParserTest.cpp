@@ -5,6 +5,7 @@
 #include "shell/texts/JsonParser.h"
 
 using Korvane::Utils::JsonParser;
+#include <nlohmann/json.hpp>
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "core/BalanceCounter.h"
-#include "core/settings/SettingsContainer.h"
+#include "core/settings/ReleaseNotesContainer.h"
 #include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
@@ -106,7 +106,7 @@ TEST_F(GameSceneTest, QuestionGetsExactlyOneAnswer) {
 }
 
 TEST_F(GameSceneTest, ReleaseNotesTellOnceWhatIsNew) {
-    auto& notes = SettingsContainer::Instance->ReleaseNotesContainer.releaseNotes;
+    auto& notes = const_cast<ReleaseNotesContainer&>(*Settings::ReleaseNotesContainer).releaseNotes;
     ASSERT_FALSE(notes.empty());
     EXPECT_EQ(notes.front().Version, Device::Version());
     notes = {{"5", "no_internet", "understood"}, {"4", "close", "play_on"}, {"3", "close", "close"}};

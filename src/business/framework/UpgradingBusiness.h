@@ -1,0 +1,66 @@
+#pragma once
+
+#include "business/framework/BusinessOf.h"
+#include "engine/time/Clock.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// A business with one paid upgrade at a time: a stage, a garage, a vault, an office. Its row says how long that takes
+/// (`DescribeUpgrade`); the kind says when it may begin and what it brings:
+///
+///     bool ExpandGarage(int level) {
+///         return BeginUpgrade(Prices[level], [level](TaxiRow& row) { row.UpgradeLevel = level; });
+///     }
+///     void CompleteUpgrade(TaxiRow& row) override {
+///         row.Capacity += Places[row.UpgradeLevel];
+///         Report("taxi_garage_expanded");
+///     }
+template <class RowType, class Base = DefaultBusiness>
+class UpgradingBusiness : public BusinessOf<RowType, Base> {
+public:
+    Wait& Upgrade() { return _upgrade; }
+    const Wait& Upgrade() const { return _upgrade; }
+
+    bool IsUpdating() const { return this->Row().IsUpdating; }
+    TimeSpan GetRemainingTime() const { return _upgrade.TimeLeft(); }
+    bool SkipExpandTime() { return _upgrade.Complete(); }
+    bool SkipExpandTimeForTickets() { return _upgrade.SkipForTickets(); }
+
+protected:
+    /// The placements are those of a skip, as in `Wait::Rules`.
+    UpgradingBusiness(const DefaultBusiness::Terms& terms, RowType row, std::string placement,
+                      std::string advertPlacement = {})
+        : BusinessOf<RowType, Base>(terms, std::move(row)),
+          _upgrade(this->Waits(), {[this] { return UpgradePeriod(); }, [this] { return EndUpgrade(); },
+                                   std::move(placement), std::move(advertPlacement)}) {}
+
+    /// Pays and starts the wait. False, too, while one runs.
+    bool BeginUpgrade(double price, auto change) {
+        return !IsUpdating() && this->Buy(price, [&](RowType& row) {
+            row.IsUpdating = true;
+            row.UpgradeStartTime = Clock::UtcNow();
+            return DataBase::Apply(change, row);
+        });
+    }
+    bool BeginUpgrade(double price) {
+        return BeginUpgrade(price, [](RowType&) {});
+    }
+    /// The `change` that ends the wait, whether by time or by a skip.
+    virtual void CompleteUpgrade(RowType& row) = 0;
+
+private:
+    std::optional<Period> UpgradePeriod() const {
+        if (!IsUpdating()) return std::nullopt;
+        return Period::From(true, this->Row().UpgradeStartTime, this->Row().UpgradeDuration());
+    }
+    bool EndUpgrade() {
+        return this->Change([this](RowType& row) {
+            row.IsUpdating = false;
+            CompleteUpgrade(row);
+        });
+    }
+
+    Wait _upgrade;
+};
+
+}  // namespace Korvane::Tessivar::Game

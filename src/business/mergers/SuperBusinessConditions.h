@@ -1,0 +1,62 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "business/framework/BusinessType.h"
+#include "business/mergers/ConditionContainer.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// What one kind of business must meet to take part in a merger.
+class BusinessConditionsContainer {
+public:
+    /// Picture name.
+    std::string icon;
+    /// Localisation key.
+    std::string titleKey;
+    BusinessType businessType = BusinessType::Shop;
+    std::vector<std::shared_ptr<ConditionContainer>> conditions;
+
+    friend void Describe(Fields<BusinessConditionsContainer>& fields);
+};
+
+class InvestmentsConditionContainer {
+public:
+    /// The money that a merger costs.
+    double expectedInvestments = 0;
+
+    friend void Describe(Fields<InvestmentsConditionContainer>& fields);
+};
+
+/// All requirements of one super business.
+class SuperBusinessConditionsContainer {
+public:
+    /// Picture name.
+    std::string icon;
+    /// Localisation key.
+    std::string businessKey;
+    BusinessType businessType = BusinessType::Shop;
+    std::vector<std::shared_ptr<BusinessConditionsContainer>> businessConditionsList;
+    InvestmentsConditionContainer InvestmentsCondition;
+    std::vector<std::shared_ptr<ConditionContainer>> additionalConditions;
+
+    friend void Describe(Fields<SuperBusinessConditionsContainer>& fields);
+};
+
+class SuperBusinessConditionsListContainer {
+public:
+    const std::vector<std::shared_ptr<SuperBusinessConditionsContainer>>& MergeBusinesses() const {
+        return _mergedBusinesses;
+    }
+
+    friend void Describe(Fields<SuperBusinessConditionsListContainer>& fields);
+
+private:
+    std::vector<std::shared_ptr<SuperBusinessConditionsContainer>> _mergedBusinesses;
+};
+
+// TODO(business): the file of these conditions, as a `ConfigFile`.
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+
+#include "core/config/Catalogue.h"
+#include "possessions/collections/ItemType.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// A coin, painting, unique item, piece of jewellery or stamp, owned or for sale.
+class CollectionItemInfo {
+public:
+    int Id = 0;
+    /// Localisation key of the name.
+    std::string NameID;
+    std::string enName;
+    std::string ruName;
+    double price = 0;
+    /// Picture name, empty for none.
+    std::string ImageName;
+    bool IsBought = false;
+    ItemType Type = ItemType::coin;
+    /// A tap on the item's cell calls it.
+    std::function<void(const std::shared_ptr<CollectionItemInfo>&)> OnOpenInfoClicked;
+
+    /// The name in the player's language.
+    std::string GetName() const;
+    double SellPrice() const { return price * 0.86; }
+
+    friend void Describe(Fields<CollectionItemInfo>& fields);
+};
+
+using CollectionItemValuesContainer = Catalogue<CollectionItemInfo>;
+
+namespace Settings {
+extern const ConfigFile<CollectionItemValuesContainer> coinsValuesContainer;
+extern const ConfigFile<CollectionItemValuesContainer> paintingsContainer;
+extern const ConfigFile<CollectionItemValuesContainer> uniqueItemsContainer;
+extern const ConfigFile<CollectionItemValuesContainer> jewelryContainer;
+extern const ConfigFile<CollectionItemValuesContainer> stampsContainer;
+}  // namespace Settings
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,153 @@
+#include <filesystem>
+
+#include "app/Game.h"
+#include "business/framework/BusinessKind.h"
+#include "business/framework/IBusiness.h"
+#include "clicker/ClickerHandler.h"
+#include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
+#include "core/loading/StartUp.h"
+#include "engine/device/Device.h"
+#include "engine/loop/FrameLoop.h"
+#include "engine/storage/Files.h"
+#include "engine/storage/FolderLock.h"
+#include "engine/storage/Preferences.h"
+#include "save/Connection.h"
+#include "save/DatabaseService.h"
+#include "tests/support/FullDisk.h"
+#include "tests/support/GameTest.h"
+
+using namespace Korvane;
+using namespace Korvane::Tessivar::Game;
+using namespace Korvane::Tessivar::DataBase;
+using Services::GameServices;
+
+namespace {
+
+class DamagedSaveTest : public GameTest {
+public:
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static DatabaseService& Database() { return *GameServices::Get<DatabaseService>(); }
+    static Services::PrefsService& Prefs() { return *GameServices::Get<Services::PrefsService>(); }
+    static std::string Path() { return Device::DataFolder() + "/main.db"; }
+
+    /// Ends the game's hold on the file, and changes it behind its back.
+    static void Tamper(const char* sql) {
+        Database().CloseConnection();
+        Connection(Path()).Run(sql);
+    }
+
+    /// Spoils the head of the row whose first text this is.
+    static void Spoil(const std::string& text) {
+        std::string bytes = Files::Read(Path()).value();
+        const std::size_t place = bytes.find(text);
+        ASSERT_NE(place, std::string::npos);
+        bytes.replace(place - 3, 3, "\xff\xff\x7f");
+        Files::Write(Path(), bytes);
+    }
+};
+
+TEST_F(DamagedSaveTest, ADamagedRowCostsOnlyItself) {
+    Economy().SetBalance(1e6);
+    for (const char* name : {"First", "Spoilt shop", "Third"})
+        BusinessKind::Open(BusinessType::Shop, 0, name);
+    Prefs().SetIntValue("spoilt_key", 1);
+    Prefs().SetIntValue("sound_key", 2);
+    const double balance = Economy().Balance;
+    Database().ExecuteCommand("VACUUM");
+    Database().CloseConnection();
+    Spoil("Spoilt shop");
+    Spoil("spoilt_key");
+
+    ExpectLog("Row 2 of SHOPS_FACTORIES_TABLE is damaged and left out");
+    AllowLog("Row 2 of SHOPS_FACTORIES_TABLE");
+    AllowLog("of PREFS_TABLE is damaged and left out");
+    Reopen(TimeSpan::FromHours(1));
+    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_EQ(Economy().GetBusinessList().size(), 2u);
+    EXPECT_GT(Economy().Balance, balance + 100) << "the absence is paid";
+    EXPECT_EQ(Prefs().GetIntValue("sound_key", 0), 2);
+    Prefs().SetIntValue("sound_key", 3);
+    EXPECT_FALSE(Database().IsSavingFailing());
+}
+
+TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {
+    int copies = 0;
+    for (const std::string odd : {"9e999", "NULL", "'plenty'"}) {
+        Tamper(("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 4, BALANCE = " + odd).c_str());
+        ExpectLog("BALANCE of PLAYER_TABLE is no number");
+        Reopen();
+        EXPECT_EQ(Economy().Balance, 0);
+        EXPECT_EQ(Economy().TicketsBalance, 4);
+        const std::string copy = Path() + ".damaged" + (++copies > 1 ? "-" + std::to_string(copies) : "");
+        EXPECT_TRUE(Connection(copy).Read<bool>("SELECT BALANCE IS " + odd + " FROM PLAYER_TABLE")) << odd;
+    }
+    Reopen();
+    EXPECT_FALSE(Files::Exists(Path() + ".damaged-4"));
+}
+
+TEST_F(DamagedSaveTest, NoRowGivesANewClicker) {
+    Tamper("DELETE FROM CLICKER_TABLE");
+    Reopen();
+    Economy().SetBalance(1e5);
+    Economy().ClickerHandler->UpgradeLevel();
+    Reopen();
+    EXPECT_EQ(Economy().ClickerHandler->CurrentLevel(), 2);
+}
+
+TEST_F(DamagedSaveTest, ThePlayerCanStartAnewAndTheOldFileIsKept) {
+    Economy().SetBalance(777);
+    Prefs().SetIntValue("old_key", 1);
+    Tamper("DROP TABLE SHOPS_FACTORIES_TABLE");
+    AllowLog("no such table: SHOPS_FACTORIES_TABLE");
+    Reopen();
+    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Failed) << "a table that is gone is not an empty one";
+    Tap("startAnew");
+    Tap("keepSave");
+    EXPECT_FALSE(Files::Exists(Path() + ".damaged"));
+
+    Tap("startAnew");
+    ExpectLog("The game starts anew");
+    Tap("confirmAnew");
+    Wait(1);
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_EQ(Economy().Balance, 0);
+    EXPECT_FALSE(Prefs().HasKey("old_key"));
+    EXPECT_EQ(Connection(Path() + ".damaged").Read<double>("SELECT BALANCE FROM PLAYER_TABLE"), 777);
+}
+
+TEST_F(DamagedSaveTest, ThePlayerIsToldWhileSavingFails) {
+    EXPECT_FALSE(IsShown("savingFails"));
+    {
+        const FullDisk disk(1);
+        AllowLog("");
+        Tap("clickArea");
+        Wait(30);
+        EXPECT_TRUE(IsShown("savingFails"));
+    }
+    Tap("clickArea");
+    EXPECT_TRUE(IsShown("savingFails")) << "one write that works is no all-clear";
+    Wait(40);
+    EXPECT_FALSE(IsShown("savingFails"));
+}
+
+TEST_F(DamagedSaveTest, ASecondGameTouchesNothingAndEnds) {
+    EXPECT_TRUE(FolderLock(Device::DataFolder()).IsRefused());
+    ::Game::Close();
+    const FolderLock first(Device::DataFolder());
+    ASSERT_FALSE(first.IsRefused());
+    const auto save = Files::Read(Path());
+    const auto preferences = Files::Read(Device::DataFolder() + "/preferences.json");
+
+    ::Game::Start({.dataFolder = Device::DataFolder(), .locale = "de-DE"});
+    StepUntil([this] { return IsShown("AlreadyOpenScreen"); });
+    Preferences::SetInt("second", 1);
+    EXPECT_FALSE(BalanceCounter::Instance);
+    Wait(9);
+    EXPECT_TRUE(FrameLoop::IsQuitting());
+    ::Game::Close();
+    EXPECT_EQ(Files::Read(Path()), save);
+    EXPECT_EQ(Files::Read(Device::DataFolder() + "/preferences.json"), preferences);
+}
+
+}  // namespace
