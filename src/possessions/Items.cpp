@@ -199,7 +199,8 @@ bool Items::SellYacht(std::shared_ptr<YachtInfo> yacht) {
 bool Items::GrantCar(std::string_view imageName) {
     using namespace VehicleOptions;
     const auto entry = FindGift(Settings::carValuesContainer->Items, &CarInfo::carImage, imageName);
-    return entry && AddCar(std::make_shared<CarInfo>(*entry, Engines.back().key, Equipment.back().key, entry->carPrice));
+    return entry &&
+           AddCar(std::make_shared<CarInfo>(*entry, Engines.back().key, Equipment.back().key, entry->carPrice));
 }
 bool Items::GrantAircraft(std::string_view imageName) {
     const auto entry = FindGift(Settings::aircraftValuesContainer->Items, &TransportInfo::Image, imageName);

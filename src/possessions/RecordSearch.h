@@ -24,7 +24,8 @@ std::shared_ptr<Record> Dearest(const Records<Record>& records, Price price) {
 /// For how many of the records a flag or a function is true.
 template <class Record, class Test>
 int CountRecords(const Records<Record>& records, Test test) {
-    return static_cast<int>(std::ranges::count_if(records, [&](const auto& record) { return std::invoke(test, *record); }));
+    return static_cast<int>(
+        std::ranges::count_if(records, [&](const auto& record) { return std::invoke(test, *record); }));
 }
 
 /// Whether this very record is in the list.

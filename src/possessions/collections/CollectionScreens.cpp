@@ -80,9 +80,11 @@ void CollectionItemPanel::ShowPossession() {
     _title->SetText(CollectionLook::Title(_item->Type));
     ShowName(isLocked ? Localize("blocked") : _item->GetName());
     ShowPicture(isLocked ? CollectionLook::Holder(_item->Type) : _item->ImageName, isLocked);
-    OfferPurchase(_item->price, WholeAmount(_item->price),
-                  {[item = _item] { return Items::Instance().BuyCollectionItem(item); }, "InterstitialCollectionItemBuy"});
-    OfferSale(WholeAmount(_item->SellPrice()), "", {[item = _item] { return Items::Instance().SellCollectionItem(item); }});
+    OfferPurchase(
+        _item->price, WholeAmount(_item->price),
+        {[item = _item] { return Items::Instance().BuyCollectionItem(item); }, "InterstitialCollectionItemBuy"});
+    OfferSale(WholeAmount(_item->SellPrice()), "",
+              {[item = _item] { return Items::Instance().SellCollectionItem(item); }});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -48,15 +48,17 @@ std::shared_ptr<CollectionItemInfo> BuildItem(const CollectionsDataTable& row, c
     item->ruName = row.TitleRu;
     item->price = row.Price;
     item->IsBought = row.IsOwned;
-    if (FindRecord(kind.catalogue->Items, &CollectionItemInfo::ImageName, row.ImageName)) item->ImageName = row.ImageName;
+    if (FindRecord(kind.catalogue->Items, &CollectionItemInfo::ImageName, row.ImageName))
+        item->ImageName = row.ImageName;
     return item;
 }
 
 void Load(DatabaseService& database) {
     for (const Kind& kind : Kinds) {
-        kind.items = BuildEach(database.Query<CollectionsDataTable>(
-                                   "SELECT * FROM COLLECTIONS_TABLE WHERE TYPE = ? ORDER BY PRICE, ID", NameOf(kind.type)),
-                               [&kind](const auto& row) { return BuildItem(row, kind); });
+        kind.items =
+            BuildEach(database.Query<CollectionsDataTable>(
+                          "SELECT * FROM COLLECTIONS_TABLE WHERE TYPE = ? ORDER BY PRICE, ID", NameOf(kind.type)),
+                      [&kind](const auto& row) { return BuildItem(row, kind); });
     }
 }
 

@@ -24,7 +24,8 @@ std::ptrdiff_t CountBusinesses(BusinessType type, Test test) {
 
 bool RunsAnEmpire() {
     // TODO(mergers): ten holding companies at their last stage do as well.
-    return CountBusinesses(BusinessType::OilGas, [](const IBusiness& each) { return each.GetIncome(false) >= 1.2e10; }) >= 5;
+    return CountBusinesses(BusinessType::OilGas,
+                           [](const IBusiness& each) { return each.GetIncome(false) >= 1.2e10; }) >= 5;
 }
 
 bool HasHoldingCompany() {
@@ -32,7 +33,8 @@ bool HasHoldingCompany() {
 }
 
 bool HoldsEveryShare() {
-    return std::ranges::all_of(SavedStocks::Stocks, [](const auto& stock) { return stock->SoldLotsCount == stock->LotsCount; });
+    return std::ranges::all_of(SavedStocks::Stocks,
+                               [](const auto& stock) { return stock->SoldLotsCount == stock->LotsCount; });
 }
 
 }  // namespace

@@ -40,11 +40,13 @@ std::shared_ptr<InsigniaInfo> BuildInsignia(const InsigniaDataTable& row) {
 }
 
 void Load(DatabaseService& database) {
-    SavedInsignias::Insignias = BuildEach(database.Query<InsigniaDataTable>("SELECT * FROM INSIGNIA_TABLE ORDER BY ID"), BuildInsignia);
+    SavedInsignias::Insignias =
+        BuildEach(database.Query<InsigniaDataTable>("SELECT * FROM INSIGNIA_TABLE ORDER BY ID"), BuildInsignia);
 }
 
 bool SetSlot(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia, int slot) {
-    if (database.ExecuteCommand("UPDATE INSIGNIA_TABLE SET SLOT = ? WHERE ID = ?", slot, insignia->Id) != 1) return false;
+    if (database.ExecuteCommand("UPDATE INSIGNIA_TABLE SET SLOT = ? WHERE ID = ?", slot, insignia->Id) != 1)
+        return false;
     database.AfterCommit([insignia, slot] { insignia->Slot = slot; });
     return true;
 }
@@ -61,13 +63,14 @@ const SavedFeature::Registered saved({.name = "insignias",
                                       .keptTables = {"INSIGNIA_TABLE"},
                                       .seed = AddInsigniaToDB,
                                       .load = Load,
-     .release = Release,
+                                      .release = Release,
                                       .wipe = ClearInsignias});
 
 }  // namespace
 
 bool SavedInsignias::SetOwned(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia) {
-    return Holds(Insignias, insignia) && SaveOwnedFlag<InsigniaDataTable>(database, insignia, &InsigniaInfo::IsOwned, true);
+    return Holds(Insignias, insignia) &&
+           SaveOwnedFlag<InsigniaDataTable>(database, insignia, &InsigniaInfo::IsOwned, true);
 }
 
 bool SavedInsignias::Place(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia, int slot) {

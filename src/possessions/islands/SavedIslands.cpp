@@ -43,7 +43,8 @@ std::shared_ptr<IslandInfo> BuildIsland(const IslandsDataTable& row) {
 }
 
 void Load(DatabaseService& database) {
-    SavedIslands::Islands = BuildEach(database.Query<IslandsDataTable>("SELECT * FROM ISLANDS_TABLE ORDER BY ID"), BuildIsland);
+    SavedIslands::Islands =
+        BuildEach(database.Query<IslandsDataTable>("SELECT * FROM ISLANDS_TABLE ORDER BY ID"), BuildIsland);
 }
 
 void Release() {

@@ -45,7 +45,9 @@ Records<NFTInfo> LoadNFT(DatabaseService& database, const char* collection, cons
         nft->IsBought = row.IsOwned;
         return nft;
     };
-    return BuildEach(database.Query<NFTDataTable>("SELECT * FROM NFT_TABLE WHERE COLLECTION_NAME = ? ORDER BY PRICE, ID", collection), build);
+    return BuildEach(database.Query<NFTDataTable>(
+                         "SELECT * FROM NFT_TABLE WHERE COLLECTION_NAME = ? ORDER BY PRICE, ID", collection),
+                     build);
 }
 
 void Load(DatabaseService& database) {
@@ -62,16 +64,17 @@ void ClearNFTs(DatabaseService& database) {
     database.ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 0");
 }
 
-const SavedFeature::Registered saved(
-    {.name = "nfts", .keptTables = {"NFT_TABLE"}, .seed = AddCollectionsToDB, .load = Load, .release = Release, .wipe = ClearNFTs});
+const SavedFeature::Registered saved({.name = "nfts",
+                                      .keptTables = {"NFT_TABLE"},
+                                      .seed = AddCollectionsToDB,
+                                      .load = Load,
+                                      .release = Release,
+                                      .wipe = ClearNFTs});
 
 }  // namespace
 
-bool SavedNfts::Exchange(DatabaseService& database, const std::shared_ptr<NFTInfo>& nft, bool isBought) {
-    const auto coin = nft->Coin();
-    if (!coin || !(Holds(NftCollection1, nft) || Holds(NftCollection2, nft))) return false;
-    (void)database; (void)isBought;
-    // TODO(markets): write the NFT's row together with its coin's.
+bool SavedNfts::Exchange(DatabaseService& /*database*/, const std::shared_ptr<NFTInfo>& /*nft*/, bool /*isBought*/) {
+    // TODO(markets): nobody holds a coin yet. Write the NFT's row together with its coin's.
     return false;
 }
 

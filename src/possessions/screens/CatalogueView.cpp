@@ -31,7 +31,8 @@ void ShowcaseView::Bind(Binder& find) {
 
 void ShowcaseView::Show(const Exhibits& owned, Exhibits forSale) {
     const auto ownedCount = static_cast<int>(owned.size());
-    _count->SetText(Localization::Localize("out_of_template", ownedCount, ownedCount + static_cast<int>(forSale.size())));
+    _count->SetText(
+        Localization::Localize("out_of_template", ownedCount, ownedCount + static_cast<int>(forSale.size())));
     _wall->SetActive(!owned.empty());
     _forSaleTitle->SetActive(!forSale.empty());
     _complete->SetActive(forSale.empty());

@@ -134,7 +134,8 @@ PricedExhibits Catalogues::IslandsForSale() {
 PricedExhibits Catalogues::RetroCarsForSale() {
     PricedExhibits exhibits;
     for (const auto& car : Settings::retroCarsContainer->Cars()) {
-        if (!Holds(Items::Instance().GetOwnedRetroCars(), car)) exhibits.push_back(ForSale(car->Price(), ExhibitOf(car)));
+        if (!Holds(Items::Instance().GetOwnedRetroCars(), car))
+            exhibits.push_back(ForSale(car->Price(), ExhibitOf(car)));
     }
     return exhibits;
 }

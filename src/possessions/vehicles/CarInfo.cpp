@@ -12,7 +12,10 @@ CarInfo::CarInfo(const CarInfo& entry, std::string_view motorType, std::string_v
     : carName(entry.carName),
       carPrice(entry.carPrice),
       carType(entry.carType),
-      carImage(entry.carImage), MotorType(motorType), DesignType(designType), MoneySpent(moneySpent) {}
+      carImage(entry.carImage),
+      MotorType(motorType),
+      DesignType(designType),
+      MoneySpent(moneySpent) {}
 
 bool CarInfo::NeedToShow() const {
     return AvailableForPurchase || (EventType == AssociatedEventType::NewYear && GameData::NewYearActivated);

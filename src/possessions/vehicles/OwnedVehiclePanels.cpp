@@ -31,8 +31,8 @@ void OwnedVehiclePanel::ShowTransport(const OwnedTransportInfo& transport, const
 
 void GaragePanel::Bind(Binder& find) {
     OwnedVehiclePanel::Bind(find);
-    find("owned/primary", _selectAsPrimary);
-    find.OnClick("owned/primary", this, &GaragePanel::SelectAsPrimary);
+    find("primary", _selectAsPrimary);
+    find.OnClick("primary", this, &GaragePanel::SelectAsPrimary);
 }
 
 void GaragePanel::Open(std::shared_ptr<CarInfo> car) {
@@ -59,8 +59,8 @@ void GaragePanel::SelectAsPrimary() {
 
 void HangarPanel::Bind(Binder& find) {
     OwnedVehiclePanel::Bind(find);
-    find("owned/primary", _selectAsPrimary);
-    find.OnClick("owned/primary", this, &HangarPanel::SelectAsPrimary);
+    find("primary", _selectAsPrimary);
+    find.OnClick("primary", this, &HangarPanel::SelectAsPrimary);
 }
 
 void HangarPanel::Open(std::shared_ptr<AircraftInfo> aircraft) {
@@ -69,15 +69,16 @@ void HangarPanel::Open(std::shared_ptr<AircraftInfo> aircraft) {
 }
 
 void HangarPanel::OpenPrepared() {
-    Open(std::make_shared<AircraftInfo>(*Dearest(Settings::aircraftValuesContainer->Items, &TransportInfo::Price), true, true));
+    Open(std::make_shared<AircraftInfo>(*Dearest(Settings::aircraftValuesContainer->Items, &TransportInfo::Price), true,
+                                        true));
 }
 
 void HangarPanel::ShowPossession() {
     ShowTransport(*_aircraft, "sky");
     _selectAsPrimary->SetActive(_aircraft != Items::Instance().GetPrimaryAircraft());
-    OfferSale(AmountWithCents(_aircraft->SellPrice()), "",
-              {[aircraft = _aircraft] { return Items::Instance().SellAircraft(aircraft); },
-               "InterstitialSellOwnedAircraft"});
+    OfferSale(
+        AmountWithCents(_aircraft->SellPrice()), "",
+        {[aircraft = _aircraft] { return Items::Instance().SellAircraft(aircraft); }, "InterstitialSellOwnedAircraft"});
 }
 
 void HangarPanel::SelectAsPrimary() {
@@ -95,7 +96,8 @@ void HarborPanel::Open(std::shared_ptr<YachtInfo> yacht) {
 }
 
 void HarborPanel::OpenPrepared() {
-    Open(std::make_shared<YachtInfo>(*Dearest(Settings::yachtValuesContainer->Items, &TransportInfo::Price), true, true, nullptr));
+    Open(std::make_shared<YachtInfo>(*Dearest(Settings::yachtValuesContainer->Items, &TransportInfo::Price), true, true,
+                                     nullptr));
 }
 
 void HarborPanel::ShowPossession() {

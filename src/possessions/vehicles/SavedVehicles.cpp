@@ -17,7 +17,8 @@ std::shared_ptr<CarInfo> BuildCar(const OwnedCarsDataTable& row) {
     car->carName = row.Title;
     car->carPrice = row.Price;
     car->carType = row.Level;
-    if (FindRecord(Settings::carValuesContainer->Items, &CarInfo::carImage, row.ImageName)) car->carImage = row.ImageName;
+    if (FindRecord(Settings::carValuesContainer->Items, &CarInfo::carImage, row.ImageName))
+        car->carImage = row.ImageName;
     car->MotorType = row.MotorType;
     car->DesignType = row.DesignType;
     car->MoneySpent = row.MoneySpentOnIt;
@@ -30,7 +31,8 @@ std::shared_ptr<Transport> BuildTransport(const Row& row, const TransportValuesC
     transport->Id = row.Id;
     transport->Name = row.Title;
     transport->Price = row.Price;
-    if (const auto entry = FindRecord(catalogue.Items, &TransportInfo::Name, row.Title)) transport->Image = entry->Image;
+    if (const auto entry = FindRecord(catalogue.Items, &TransportInfo::Name, row.Title))
+        transport->Image = entry->Image;
     transport->team = row.Team;
     transport->decor = row.DesignType;
     transport->MoneySpent = row.MoneySpentOnIt;

@@ -109,9 +109,9 @@ void AircraftShopPanel::OpenPrepared() {
 
 void AircraftShopPanel::ShowPossession() {
     ShowVehicle(_entry->Name, _entry->Image, _entry->Price, "sky");
-    OfferVehicle(Total(), "AircraftShopWindow",
-                 {[this] { return Items::Instance().BuyAircraft(*_entry, HasTeam(), IsPremium()); },
-                  "InterstitialBuyAircraft"});
+    OfferVehicle(
+        Total(), "AircraftShopWindow",
+        {[this] { return Items::Instance().BuyAircraft(*_entry, HasTeam(), IsPremium()); }, "InterstitialBuyAircraft"});
 }
 
 void YachtShopPanel::Bind(Binder& find) {
