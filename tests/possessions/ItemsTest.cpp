@@ -49,8 +49,8 @@ public:
                              Aircraft().Price * inTheAir, 0.7, "aircraft_bought"});
             deals.push_back({"yacht",
                              [=, this] { return items.BuyYacht(Yacht(), team, luxury, team ? Island() : nullptr); },
-                             [this] { return items.SellYacht(items.GetAllYachts().back()); }, Yacht().Price * atSea, 0.7,
-                             "yacht_bought"});
+                             [this] { return items.SellYacht(items.GetAllYachts().back()); }, Yacht().Price * atSea,
+                             0.7, "yacht_bought"});
         }
         for (const auto& [type, name] : EnumNames(ItemType{})) {
             deals.push_back({name, [=, this] { return items.BuyCollectionItem(items.GetItems(type).front()); },

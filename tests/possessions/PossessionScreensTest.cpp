@@ -21,9 +21,10 @@ class PossessionScreensTest : public PossessionsTest {
 public:
     PossessionScreensTest() {
         // No advert covers the screen; the log tells which were asked for.
-        for (const char* placement : {"InterstitialBuyCarToGarage", "InterstitialSellOwnedCar", "InterstitialBuyAircraft",
-                                      "InterstitialBuyOwnYacht", "InterstitialSellOwnedYacht", "InterstitialIslandBuy",
-                                      "InterstitialIslandSell", "InterstitialCollectionItemBuy"})
+        for (const char* placement :
+             {"InterstitialBuyCarToGarage", "InterstitialSellOwnedCar", "InterstitialBuyAircraft",
+              "InterstitialBuyOwnYacht", "InterstitialSellOwnedYacht", "InterstitialIslandBuy",
+              "InterstitialIslandSell", "InterstitialCollectionItemBuy"})
             GameServices::Get<RemoteConfigService>()->InterstitialChances[placement] = 0;
         Go({"items"});
     }
@@ -44,8 +45,9 @@ public:
         Wait(0.1);
     }
     long Adverts(const std::string& placement) const {
-        return std::ranges::count_if(
-            Messages(), [&](const std::string& line) { return line.find("placement: " + placement + ",") != line.npos; });
+        return std::ranges::count_if(Messages(), [&](const std::string& line) {
+            return line.find("placement: " + placement + ",") != line.npos;
+        });
     }
     bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
 };
