@@ -130,7 +130,8 @@ void IncomeTimers::FitBoostersToClock() {
         // It would show as running and pay nothing until the clock has reached its start.
         const bool isAhead = business->IsBoosterActive() && business->Info().BoosterStartTime() > Clock::UtcNow();
         if (!isAhead) continue;
-        Database().TryRunInTransaction([&] { return business->SetIsBoosterActive(false) && business->SetIsBoosterActive(true); });
+        Database().TryRunInTransaction(
+            [&] { return business->SetIsBoosterActive(false) && business->SetIsBoosterActive(true); });
     }
 }
 
