@@ -29,7 +29,8 @@ public:
     ~RichPlayer() { driver.Close(); }
 
     static constexpr const char* Folder = "build/bench-possessions";
-    GameDriver driver{{.dataFolder = std::filesystem::absolute(Folder).string(), .locale = "en-US", .drawsEachFrame = true}};
+    GameDriver driver{
+        {.dataFolder = std::filesystem::absolute(Folder).string(), .locale = "en-US", .drawsEachFrame = true}};
 };
 
 constexpr int FramesOfTheSlide = 25;
@@ -60,7 +61,7 @@ void Scroll(benchmark::State& state, const char* screen, const char* id) {
     }
 }
 
-#define CATALOGUE(screen, list)                                                                    \
+#define CATALOGUE(screen, list)                                                                   \
     BENCHMARK_CAPTURE(Open, screen, #screen, list)->Iterations(1)->Unit(benchmark::kMillisecond); \
     BENCHMARK_CAPTURE(Scroll, screen, #screen, list)->Iterations(200)->Unit(benchmark::kMillisecond)
 

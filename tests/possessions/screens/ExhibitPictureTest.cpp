@@ -1,7 +1,6 @@
-#include "possessions/screens/ExhibitPicture.h"
-
 #include <gmock/gmock.h>
 
+#include "possessions/screens/ExhibitPicture.h"
 #include "tests/support/SlowDownloads.h"
 #include "tests/support/UiTest.h"
 
