@@ -85,12 +85,13 @@ bool BankBusiness::OnOpening() {
 
 bool BankBusiness::SetValues(double deposits, double credits) {
     return std::isfinite(deposits) && std::isfinite(credits) && Change([&](DataTable& row) {
-        // TODO(daily): raise `OnBankDepositPercentChanged` and `OnBankCreditPercentChanged` for a rate that moved.
-        MoveRate(row.DepositPercent, deposits, DataTable::DepositRate);
-        MoveRate(row.CreditPercent, credits, DataTable::CreditRate);
-        row.ChangeProfit();
-        Report("bank_configuration_changed");
-    });
+               // TODO(daily): raise `OnBankDepositPercentChanged` and `OnBankCreditPercentChanged` for a rate that
+               // moved.
+               MoveRate(row.DepositPercent, deposits, DataTable::DepositRate);
+               MoveRate(row.CreditPercent, credits, DataTable::CreditRate);
+               row.ChangeProfit();
+               Report("bank_configuration_changed");
+           });
 }
 
 void BankBusiness::EnterStage(DataTable& row) {
@@ -144,11 +145,11 @@ double BankBusiness::GetCompensation() const {
 
 bool BankBusiness::ClaimCompensation() {
     return IsCompensationDue() && Receive(GetCompensation(), [this](DataTable& row) {
-        SetFlag(IsCompensated);
-        // The old formula allowed cheaper loans.
-        row.CreditPercent = std::max(row.CreditPercent, DataTable::CreditRate.least);
-        row.ChangeProfit();
-    });
+               SetFlag(IsCompensated);
+               // The old formula allowed cheaper loans.
+               row.CreditPercent = std::max(row.CreditPercent, DataTable::CreditRate.least);
+               row.ChangeProfit();
+           });
 }
 
 std::optional<double> BankBusiness::ValueFor(MergeConditionType type) const {

@@ -41,7 +41,8 @@ struct BanksDataTable : BusinessRow {
     /// The price and the minutes of the next upgrade.
     double UpdateCost = DefaultUpdateCost;
     double UpdateTime = 30;
-    /// An hour's profit at the usual rates, and at those that are set. New and very old rows have 0: the model fills it in.
+    /// An hour's profit at the usual rates, and at those that are set. New and very old rows have 0: the model fills it
+    /// in.
     double BaseProfit = 0;
     double Profit = 0;
     double DepositPercent = DepositRate.usual;

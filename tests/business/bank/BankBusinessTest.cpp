@@ -1,7 +1,6 @@
-#include "business/bank/BankBusiness.h"
-
 #include <cmath>
 
+#include "business/bank/BankBusiness.h"
 #include "business/screens/BusinessScreen.h"
 #include "core/StringFormatter.h"
 #include "shell/windows/ScreenManager.h"
