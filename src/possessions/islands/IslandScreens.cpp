@@ -47,8 +47,8 @@ void IslandPanel::Follow() {
 void IslandPanel::ShowPossession() {
     ShowName(_island->GetName());
     _description->SetText(_island->GetDescription());
-    _picture1->SetPicture(_island->Image1);
-    _picture2->SetPicture(_island->Image2);
+    _picture1->Show(_island->Image1);
+    _picture2->Show(_island->Image2);
     int page = 0;
     for (SceneObject* dot : _dots) {
         const bool isCurrent = ++page == _pictures->CurrentPage();

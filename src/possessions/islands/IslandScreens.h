@@ -29,8 +29,8 @@ private:
 
     std::shared_ptr<IslandInfo> _island;
     PageSwiper* _pictures = nullptr;
-    Image* _picture1 = nullptr;
-    Image* _picture2 = nullptr;
+    ExhibitPicture* _picture1 = nullptr;
+    ExhibitPicture* _picture2 = nullptr;
     std::vector<SceneObject*> _dots;
     Label* _description = nullptr;
     SceneObject* _harbor = nullptr;

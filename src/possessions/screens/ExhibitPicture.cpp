@@ -9,12 +9,19 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(ExhibitPicture);
 
+/// Tells the picture that it has another room to stand in.
+class ExhibitPicture::Room : public Widget {
+public:
+    void OnResized() override { Get<ExhibitPicture>()->Stand(); }
+};
+
 void ExhibitPicture::Bind(Binder& find) {
     find("image", _image);
     find("holder", _holder);
     find("loader", _loader);
     find("locked", _locked);
     find.Setting("stands", _stands);
+    if (_stands) Object().Add<Room>();
 }
 
 void ExhibitPicture::Show(const std::string& picture, bool isLocked) {
@@ -29,13 +36,13 @@ void ExhibitPicture::Show(const std::string& picture, bool isLocked) {
     _locked->SetActive(isLocked);
     if (isLocked) _holder->SetPicture(picture);
     if (!hasPicture) return;
-    if (_stands) return Stand();
-    LoadSprite(_image, picture, _loader);
+    if (!_stands) return LoadSprite(_image, picture, _loader);
+    _image->SetPicture(picture);
+    Stand();
 }
 
 void ExhibitPicture::Stand() {
-    _image->SetPicture(_picture);
-    const Size room = GetBox().WantedSize();
+    const Size room = GetBox().GetSize();
     const Size natural = _image->GetPicture().NaturalSize();
     if (natural.width <= 0) return;
     const float height = std::min(room.height, room.width * natural.height / natural.width);

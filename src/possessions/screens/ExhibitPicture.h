@@ -20,6 +20,8 @@ public:
     void Bind(Binder& find) override;
 
 private:
+    class Room;
+
     void Stand();
 
     Image* _image = nullptr;
