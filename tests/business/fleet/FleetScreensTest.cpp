@@ -1,7 +1,6 @@
 #include "business/fleet/FleetBusinessView.h"
-#include "core/BalanceCounter.h"
 #include "engine/scene/Scenes.h"
-#include "tests/support/GameTest.h"
+#include "tests/business/BusinessScreenTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -9,26 +8,13 @@ using testing::ElementsAre;
 
 namespace {
 
-class FleetScreensTest : public GameTest {
+class FleetScreensTest : public BusinessScreenTest {
 public:
-    FleetScreensTest() {
-        for (int question = 0; question < 2; ++question) {
-            if (IsShown("accept")) Tap("accept");
-            Wait(1);
-        }
-    }
-
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-
     void Found(BusinessType type) {
         Economy().SetBalance(1e7);
         fleet = std::dynamic_pointer_cast<FleetBusiness>(BusinessKind::Open(type, 0, "Marigold"));
         Wait(1);
         ScreenManager::Instance->GetScreen<FleetBusinessView>().Open(fleet);
-        Wait(1);
-    }
-    void Press(std::string_view id, int count = 1) {
-        Tap(id, count);
         Wait(1);
     }
     static int Listed(const char* screen) { return Scenes::Find(screen)->Find("cars")->Get<List>()->ItemCount(); }
@@ -68,7 +54,9 @@ TEST_F(FleetScreensTest, QuantityStaysWithinMoneyAndPlaces) {
     Press("panel/buy");
     EXPECT_EQ(Text("carsCount"), "5");
     EXPECT_TRUE(IsShown("filledMark"));
-    EXPECT_THROW(Tap("buyNewCar"), DriverError) << "a full garage has no catalogue";
+    EXPECT_EQ(Interstitials("InterstitialBusTaxiCarBuy"), 2);
+    Press("buyNewCar");
+    EXPECT_FALSE(IsShown("FleetCatalogueView")) << "a full garage has no catalogue";
 }
 
 TEST_F(FleetScreensTest, BackKeyClosesOneThingAtATimeAndFiltersAreForgotten) {
