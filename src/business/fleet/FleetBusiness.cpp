@@ -76,7 +76,8 @@ double FleetBusiness::Earn(DataTable& row, const IncomeInterval& part) {
     const FleetCarRows rows(row.Id);
     bool isSaved = scrapped.empty() || rows.Delete(scrapped);
     for (std::size_t category = 0; category < mileages.size(); ++category) {
-        if (mileages[category] > 0) isSaved = isSaved && rows.AddMileage(static_cast<int>(category), mileages[category]);
+        if (mileages[category] > 0)
+            isSaved = isSaved && rows.AddMileage(static_cast<int>(category), mileages[category]);
     }
     if (!isSaved) throw std::runtime_error("the mileage of its cars was not written");
     row.SetCars(std::move(kept));

@@ -6,8 +6,8 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Grows by supply contracts. One can be concluded when the wells produce the oil and the gas that it asks for; it takes
-/// its time and then raises the profit. Wells stay for good.
+/// Grows by supply contracts. One can be concluded when the wells produce the oil and the gas that it asks for; it
+/// takes its time and then raises the profit. Wells stay for good.
 class OilGasBusiness : public UpgradingBusiness<OilGasDataTable, RegularTaxBusiness> {
 public:
     explicit OilGasBusiness(DataTable row);

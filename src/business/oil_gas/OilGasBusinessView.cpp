@@ -54,8 +54,7 @@ void OilGasBusinessView::SetupView() {
 
     const bool isDone = company->IsMaxStage();
     const OilGasValues& values = OilGasBusiness::Values();
-    _contract->SetTranslationKey("contract_number",
-                                 {company->GetCurrentStage() + (isDone ? 0 : 1), values.MaxStage()});
+    _contract->SetTranslationKey("contract_number", {company->GetCurrentStage() + (isDone ? 0 : 1), values.MaxStage()});
     _customerName->SetText(isDone ? values.Customers.back() : company->GetNextCustomer());
     _expandTime->Object().SetActive(company->IsUpdating());
     _expandTime->SetText(StringFormatter::GetTimeLeftString(company->GetRemainingTime(), true));

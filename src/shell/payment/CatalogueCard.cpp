@@ -27,7 +27,8 @@ void CatalogueCard::Show(const Merchandise& goods, std::string_view gain, bool i
     _name->SetText(goods.name);
     _facts->SetText(goods.caption);
     _gain->SetText(gain);
-    const std::string price = StringFormatter::GetCurrencyFormatString(goods.price, goods.price < StringFormatter::MILLION);
+    const std::string price =
+        StringFormatter::GetCurrencyFormatString(goods.price, goods.price < StringFormatter::MILLION);
     _price->SetText(_choose ? MarkAmount(price) : price);
     _chosen->SetActive(isChosen);
     Get<Button>()->SetInteractable(_choose != nullptr);

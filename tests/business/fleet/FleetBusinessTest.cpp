@@ -22,7 +22,9 @@ public:
         return std::dynamic_pointer_cast<FleetBusiness>(Economy().GetBusinessList().at(0));
     }
     static std::shared_ptr<const CarModel> Model(std::size_t index) { return Only()->Values().Cars.at(index); }
-    static int CarRows() { return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM TAXI_TRANSPORTATION_CARS_TABLE"); }
+    static int CarRows() {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM TAXI_TRANSPORTATION_CARS_TABLE");
+    }
 
     void Reopen(TimeSpan away = {}) {
         Restart();
@@ -51,10 +53,15 @@ TEST_F(FleetBusinessTest, TwinsDifferInTheirData) {
         std::vector<double> expansions;
         std::string event, placement;
     };
-    const Case cases[] = {
-        {BusinessType::Taxi, 3, 9999, 7853, 6, {17500, 50000, 140000}, "taxi", "BusTaxiSkipLevelUp"},
-        {BusinessType::Transportation, 4, 19899, 29556, 2, {30000, 80000, 200000}, "transportation",
-         "BusTranspSkipLevelUp"}};
+    const Case cases[] = {{BusinessType::Taxi, 3, 9999, 7853, 6, {17500, 50000, 140000}, "taxi", "BusTaxiSkipLevelUp"},
+                          {BusinessType::Transportation,
+                           4,
+                           19899,
+                           29556,
+                           2,
+                           {30000, 80000, 200000},
+                           "transportation",
+                           "BusTranspSkipLevelUp"}};
     for (const Case& each : cases) {
         SCOPED_TRACE(each.event);
         Economy().SetBalance(each.price + 2.5 * each.minCarPrice);

@@ -1,7 +1,6 @@
-#include "business/oil_gas/OilGasBusiness.h"
-
 #include <cmath>
 
+#include "business/oil_gas/OilGasBusiness.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -79,7 +78,8 @@ TEST_F(OilGasBusinessTest, ContractAndBoosterEndWithinAnAbsence) {
 
 TEST_F(OilGasBusinessTest, OldAndDamagedRowsLoad) {
     Economy().AddIncome(true);
-    Database().ExecuteCommand("UPDATE OIL_GAS_COMPANIES_TABLE SET STAGE = 1, PROFIT = 5, IS_UPDATING = 1, TIME_LEFT = 60000");
+    Database().ExecuteCommand(
+        "UPDATE OIL_GAS_COMPANIES_TABLE SET STAGE = 1, PROFIT = 5, IS_UPDATING = 1, TIME_LEFT = 60000");
     Economy().ReloadInfo();
     EXPECT_NEAR(Company()->GetRemainingTime().TotalSeconds(), 60, 0.1);
     EXPECT_NEAR(Company()->GetIncome(false), 23'898'950, 1e-6);

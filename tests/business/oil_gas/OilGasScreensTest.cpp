@@ -11,7 +11,8 @@ using OilGasScreensTest = BusinessScreenTest;
 TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     Economy().SetBalance(1.5e9 + 1.9e8);
     Economy().SetTicketBalance(1);
-    const auto company = std::dynamic_pointer_cast<OilGasBusiness>(BusinessKind::Open(BusinessType::OilGas, 0, "Shelf"));
+    const auto company =
+        std::dynamic_pointer_cast<OilGasBusiness>(BusinessKind::Open(BusinessType::OilGas, 0, "Shelf"));
     ScreenManager::Instance->GetScreen<OilGasBusinessView>().Open(company);
     Wait(1);
     EXPECT_EQ(Text("customerName"), "Western Globe Oil");
