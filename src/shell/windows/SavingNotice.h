@@ -5,7 +5,7 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Lies above every screen for as long as the game cannot be saved. It asks nothing and takes no taps.
+/// Stands on top of every screen for as long as the game cannot be saved. It asks nothing.
 class SavingNotice : public View {
 public:
     void Bind(Binder& find) override;
