@@ -120,7 +120,8 @@ double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned buildings.
     // TODO(possessions): add the vehicles, collection items and NFTs.
     // TODO(residence): add the residence.
-    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() + _cryptocurrencyManager->GetOwnedCryptoTotalPrice();
+    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -39,7 +39,8 @@ double Sum(const Records<TradedAsset>& assets, double (TradedAsset::*amount)() c
 void Market::Start(Records<TradedAsset> assets) {
     Release();
     _assets = std::move(assets);
-    std::ranges::copy_if(_assets, std::back_inserter(_owned), [](const Asset& each) { return each->SoldLotsCount > 0; });
+    std::ranges::copy_if(_assets, std::back_inserter(_owned),
+                         [](const Asset& each) { return each->SoldLotsCount > 0; });
     _loop = MarketLoop::Start({_assets.begin(), _assets.end()}, Settings::stockParams->Period());
     _loop->OnPassEnded.Subscribe(this, [this] { OnMarketTick.Raise(); });
     _loop->OnCaughtUp.Subscribe(this, [this] { OnMarketChanged.Raise(); });
@@ -89,7 +90,9 @@ bool Market::IsPossible(const Asset& asset, TransactionMode mode, double quantit
 bool Market::Buy(const Asset& asset, double quantity) {
     if (IsBuyingSuspended() || !IsPossible(asset, TransactionMode::Buy, quantity)) return false;
     const double price = quantity * asset->CurrentPrice;
-    const auto write = [&] { return SetHolding(asset, asset->SoldLotsCount + quantity, asset->MoneySpentOnIt + price); };
+    const auto write = [&] {
+        return SetHolding(asset, asset->SoldLotsCount + quantity, asset->MoneySpentOnIt + price);
+    };
     if (!Economy().Buy(price, write)) return false;
     AnnounceTrade(asset, quantity);
     return true;

@@ -25,7 +25,8 @@ std::vector<double> ReadHistory(std::string_view text, std::size_t most) {
         double price = 0;
         const auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), price);
         // A price of 0 would never move again.
-        if (error != std::errc() || end != piece.data() + piece.size() || !std::isfinite(price) || price <= 0) return {};
+        if (error != std::errc() || end != piece.data() + piece.size() || !std::isfinite(price) || price <= 0)
+            return {};
         prices.push_back(price);
         text.remove_prefix(std::min(text.size(), piece.size() + 1));
     }
@@ -85,7 +86,8 @@ std::string PriceWalk::HistoryText() const {
     char digits[std::numeric_limits<double>::max_exponent10 + SavedDecimals + 4];
     for (auto price = LastPriceStack.rbegin(); price != LastPriceStack.rend(); ++price) {
         if (!text.empty()) text += Separator;
-        text.append(digits, std::to_chars(digits, std::end(digits), *price, std::chars_format::fixed, SavedDecimals).ptr);
+        text.append(digits,
+                    std::to_chars(digits, std::end(digits), *price, std::chars_format::fixed, SavedDecimals).ptr);
     }
     return text;
 }

@@ -46,8 +46,9 @@ void TradedAsset::UpdateDB() {
 }
 
 bool TradedAsset::SaveHolding() const {
-    return Database().ExecuteCommand("UPDATE " + _table + " SET SOLD_LOTS_COUNT = ?, MONEY_SPENT_ON_IT = ? WHERE ID = ?",
-                                     Fraction(SoldLotsCount), Fraction(MoneySpentOnIt), Id) == 1;
+    return Database().ExecuteCommand(
+               "UPDATE " + _table + " SET SOLD_LOTS_COUNT = ?, MONEY_SPENT_ON_IT = ? WHERE ID = ?",
+               Fraction(SoldLotsCount), Fraction(MoneySpentOnIt), Id) == 1;
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -75,7 +75,8 @@ TEST_F(MarketTest, ATradeThatIsNotSavedDidNotHappen) {
     ASSERT_TRUE(Coins().Buy(CoinAt(100), 2));
     AllowLog("refused");
     Database().ExecuteCommand(
-        "CREATE TEMP TRIGGER refuse BEFORE UPDATE OF BALANCE ON PLAYER_TABLE BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        "CREATE TEMP TRIGGER refuse BEFORE UPDATE OF BALANCE ON PLAYER_TABLE BEGIN SELECT RAISE(ABORT, 'refused'); "
+        "END");
     EXPECT_FALSE(Coins().Sell(CoinAt(150), 2));
     EXPECT_FALSE(Stocks().Buy(StockAt(100), 1));
     for (const char* when : {"at once", "after a restart"}) {
@@ -125,10 +126,11 @@ TEST_F(MarketTest, AWipeTakesTheHoldingsAndKeepsThePrices) {
 
 TEST_F(MarketTest, DamagedRowsCostOnlyThemselves) {
     const std::size_t count = Stocks().Stocks().size();
-    for (const char* damage : {"UPDATE STOCKS_TABLE SET LAST_PRICES = 'a;b', SOLD_LOTS_COUNT = -3 WHERE ID = 1",
-                               "UPDATE STOCKS_TABLE SET DECLARED_PRICE = 0 WHERE ID = 2",
-                               "UPDATE CRYPTO_TABLE SET TITLE = 'Gone', SHORT_TITLE = '?', LAST_PRICES = NULL WHERE ID = 1",
-                               "UPDATE PLAYER_TABLE SET STOCKS_TAX_SYSTEM_TYPE = 7"}) {
+    for (const char* damage :
+         {"UPDATE STOCKS_TABLE SET LAST_PRICES = 'a;b', SOLD_LOTS_COUNT = -3 WHERE ID = 1",
+          "UPDATE STOCKS_TABLE SET DECLARED_PRICE = 0 WHERE ID = 2",
+          "UPDATE CRYPTO_TABLE SET TITLE = 'Gone', SHORT_TITLE = '?', LAST_PRICES = NULL WHERE ID = 1",
+          "UPDATE PLAYER_TABLE SET STOCKS_TAX_SYSTEM_TYPE = 7"}) {
         ASSERT_EQ(Database().ExecuteCommand(damage), 1);
     }
     ExpectLog("has no price");

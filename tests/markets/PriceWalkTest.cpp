@@ -1,6 +1,5 @@
-#include "markets/PriceWalk.h"
-
 #include "engine/base/Random.h"
+#include "markets/PriceWalk.h"
 #include "markets/coins/CryptocurrencyInfo.h"
 #include "tests/support/SaveTest.h"
 

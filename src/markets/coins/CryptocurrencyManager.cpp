@@ -63,7 +63,8 @@ double CryptocurrencyManager::GetBoughtCryptocurrencyLotsCount(const Cryptocurre
 }
 
 double CryptocurrencyManager::GetAvailableCryptocurrencyLotsCount(const Cryptocurrency& coin) const {
-    return std::max(0.0, DataBase::RoundedTo(coin.LotDecimals, coin.LotsCount - GetBoughtCryptocurrencyLotsCount(coin)));
+    return std::max(0.0,
+                    DataBase::RoundedTo(coin.LotDecimals, coin.LotsCount - GetBoughtCryptocurrencyLotsCount(coin)));
 }
 
 double CryptocurrencyManager::AvailableLots(const TradedAsset& asset) const {

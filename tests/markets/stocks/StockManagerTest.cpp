@@ -30,7 +30,8 @@ protected:
     }
     /// One share at 100 that pays 3 % in three hours, in a market that stands still.
     static void HoldOneShare() {
-        Database().ExecuteCommand("UPDATE STOCKS_TABLE SET SOLD_LOTS_COUNT = 1, DIVIDEND_PERCENT = 3, LAST_PRICES = '100' WHERE ID = 1");
+        Database().ExecuteCommand(
+            "UPDATE STOCKS_TABLE SET SOLD_LOTS_COUNT = 1, DIVIDEND_PERCENT = 3, LAST_PRICES = '100' WHERE ID = 1");
         Economy().ReloadInfo();
         Stock& stock = *Stocks().Stocks().front();
         stock.PriceChangeNotifier.Subscribe([&stock] { stock.CurrentPrice = 100; });
