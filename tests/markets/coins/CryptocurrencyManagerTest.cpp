@@ -1,4 +1,4 @@
-#include "possessions/nfts/SavedNfts.h"
+#include "possessions/Items.h"
 #include "tests/support/MarketsTest.h"
 
 using namespace Korvane::Tessivar::Game;
@@ -34,20 +34,27 @@ TEST_F(CryptocurrencyManagerTest, LotsMoveTogetherWithWhatTheyPayFor) {
 }
 
 TEST_F(CryptocurrencyManagerTest, LotsInNftsAreOffTheMarket) {
-    SavedNfts::NftCollection1.push_back(std::make_shared<NFTInfo>());
-    SavedNfts::NftCollection1.back()->PriceInCryptocurrency = 40;
-    SavedNfts::NftCollection1.back()->IsBought = true;
-    EXPECT_EQ(Coins().GetCryptocurrencyLotsCountInBoughtNfTs("eth"), 40);
+    const auto nft = Items::Instance().GetNFTInfos(0).back();
+    const double lots = nft->PriceInCryptocurrency;
+    ASSERT_TRUE(Coins().Buy(ether, lots));
+    const double fortune = Economy().GetFortune();
+    ASSERT_TRUE(Items::Instance().BuyNFT(nft));
+    EXPECT_EQ(Economy().GetFortune(), fortune);
+    EXPECT_EQ(Coins().GetCryptocurrencyLotsCountInBoughtNfTs("eth"), lots);
     EXPECT_EQ(Coins().GetCryptocurrencyLotsCountInBoughtNfTs("OBOL"), 0);
     EXPECT_EQ(Coins().GetOwnedCryptoTotalPrice(), 0);
 
-    EXPECT_FALSE(Coins().Buy(ether, ether->LotsCount - 39));
-    EXPECT_TRUE(Coins().Buy(ether, ether->LotsCount - 41));
+    EXPECT_FALSE(Coins().Buy(ether, ether->LotsCount - lots + 1));
+    EXPECT_TRUE(Coins().Buy(ether, ether->LotsCount - lots - 1));
     EXPECT_EQ(Events("crypto_totally_bought"), 0);
     EXPECT_TRUE(Coins().Buy(ether, 1));
     EXPECT_EQ(Events("crypto_totally_bought"), 1);
-    EXPECT_EQ(Events("crypto_bought"), 2);
+    EXPECT_EQ(Events("crypto_bought"), 3);
     EXPECT_EQ(Events("first_crypto_bought"), 1);
+
+    ASSERT_TRUE(Items::Instance().SellNFT(nft));
+    EXPECT_FALSE(Items::Instance().SellNFT(nft));
+    EXPECT_EQ(ether->SoldLotsCount, ether->LotsCount);
 }
 
 }  // namespace
