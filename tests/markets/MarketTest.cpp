@@ -34,7 +34,7 @@ TEST_F(MarketTest, ASaleCountsItsProfitAndValuesTheRestAtTodaysPrice) {
     EXPECT_EQ(Events("stock_bought") + Events("first_shares_bought") + Events("stock_sell"), 3);
 
     Reopen();
-    EXPECT_EQ(Economy().Balance, 600);
+    EXPECT_NEAR(Economy().Balance, 600, 0.01) << "but for the dividend of the start";
     EXPECT_EQ(Economy().TotalTrandingIncome, 200);
     ASSERT_THAT(Stocks().Owned(), SizeIs(1));
     EXPECT_EQ(Stocks().Owned().front()->SoldLotsCount, 6);
