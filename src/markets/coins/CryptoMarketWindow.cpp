@@ -13,7 +13,7 @@ REGISTER_COMPONENT(CryptoMarketWindow);
 
 void CryptoMarketWindow::Bind(Binder& find) {
     MarketList::Bind(find);
-    find("orders", _orders);
+    find("filters/orders", _orders);
     _orders->Changed().Subscribe(this, &CryptoMarketWindow::Sort);
 }
 

@@ -18,7 +18,7 @@ void AssetInfoWindow::Open(Market::Asset asset, Ref<ScreenOpener> list) {
     _asset = std::move(asset);
     _list = list;
     _title->SetText(_asset->Title);
-    _logo->Set(_asset->Title, _asset->Image);
+    _logo->SetPicture(_asset->Image);
     _graph->InitializeGraphData(_asset);
     FollowAnew();
     ScreenOpener::Of(*this).Activate(true);

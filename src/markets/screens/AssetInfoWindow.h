@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Button.h"
-#include "engine/ui/PictureCard.h"
+#include "engine/ui/Image.h"
 #include "markets/screens/GraphDataLoader.h"
 #include "markets/screens/TradeSheet.h"
 #include "shell/windows/ScreenOpener.h"
@@ -30,7 +30,7 @@ private:
     void CloseWithList();
 
     Label* _title = nullptr;
-    PictureCard* _logo = nullptr;
+    Image* _logo = nullptr;
     Label* _price = nullptr;
     GraphDataLoader* _graph = nullptr;
     Market::Asset _asset;

@@ -25,7 +25,7 @@ void MarketItem::Follow() {
 
 void MarketItem::Redraw() {
     if (!_data) return;
-    _logo->Set(_data->Title, _data->Image);
+    _logo->SetPicture(_data->Image);
     _title->SetText(_data->Title);
     if (_showMarketMode == ShowMarketMode::All) {
         _cost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_data->CurrentPrice)));

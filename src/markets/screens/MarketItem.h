@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "engine/ui/PictureCard.h"
+#include "engine/ui/Image.h"
 #include "markets/TradedAsset.h"
 #include "markets/screens/ChangeView.h"
 
@@ -31,7 +31,7 @@ private:
     void Follow() override;
     void Redraw() override;
 
-    PictureCard* _logo = nullptr;
+    Image* _logo = nullptr;
     Label* _title = nullptr;
     std::shared_ptr<TradedAsset> _data;
     ShowMarketMode _showMarketMode = ShowMarketMode::All;

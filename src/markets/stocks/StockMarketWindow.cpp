@@ -47,7 +47,7 @@ void StockMarketWindow::Bind(Binder& find) {
     MarketList::Bind(find);
     find("title", _title);
     find("filters", _filters);
-    find("orders", _orders);
+    find("filters/orders", _orders);
     find("empty/title", _emptyTitle);
     find("empty/hint", _emptyHint);
     _orders->Changed().Subscribe(this, &StockMarketWindow::Sort);
