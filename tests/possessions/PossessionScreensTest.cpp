@@ -216,7 +216,9 @@ TEST_F(PossessionScreensTest, TheTabLeadsToTheNextThingToSaveForAndRevealsTheRes
 }
 
 TEST_F(PossessionScreensTest, AnNftIsBoughtWithCoinsAndItsPanelClosesWithItsSale) {
-    const auto receive = [](double lots) { Economy().GetCryptoManager().ReceiveLots(Currency::ETH, lots, [] { return true; }); };
+    const auto receive = [](double lots) {
+        Economy().GetCryptoManager().ReceiveLots(Currency::ETH, lots, [] { return true; });
+    };
     receive(37.5);
     Go({"nfts", "collections[0]", "forSale[0]"});
     EXPECT_EQ(Text("NFTPanel/price") + ", " + Text("holding"), "38 ETH, 37.50 ETH");

@@ -8,7 +8,9 @@ namespace {
 class NftsTest : public PossessionsTest {
 public:
     static CryptocurrencyManager& Coins() { return Economy().GetCryptoManager(); }
-    static std::shared_ptr<NFTInfo> Nft(int collection = 0) { return Items::Instance().GetNFTInfos(collection).front(); }
+    static std::shared_ptr<NFTInfo> Nft(int collection = 0) {
+        return Items::Instance().GetNFTInfos(collection).front();
+    }
     static void Receive(Currency currency, double lots) {
         Coins().ReceiveLots(currency, lots, [] { return true; });
     }
