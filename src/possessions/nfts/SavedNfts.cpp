@@ -76,6 +76,7 @@ const SavedFeature::Registered saved({.name = "nfts",
 }  // namespace
 
 bool SavedNfts::Exchange(DatabaseService& database, const std::shared_ptr<NFTInfo>& nft, bool isBought) {
+    if (!Holds(NftCollection1, nft) && !Holds(NftCollection2, nft)) return false;
     const auto write = [&] { return SaveOwnedFlag<NFTDataTable>(database, nft, &NFTInfo::IsBought, isBought); };
     CryptocurrencyManager& coins = BalanceCounter::Instance->GetCryptoManager();
     return isBought ? coins.SpendLots(nft->Currency, nft->PriceInCryptocurrency, write)
