@@ -120,8 +120,8 @@ TEST_F(FleetScreensTest, GarageSortsFiltersAndLosesItsScrappedCars) {
 }
 
 TEST_F(FleetScreensTest, TwinsShareTheScreensButNotTheirCars) {
-    for (const auto& [type, last] :
-         {std::pair{BusinessType::Taxi, "Whitcombe Landaulet"}, {BusinessType::Transportation, "Corrigan Continental"}}) {
+    for (const auto& [type, last] : {std::pair{BusinessType::Taxi, "Whitcombe Landaulet"},
+                                     {BusinessType::Transportation, "Corrigan Continental"}}) {
         Found(type);
         Press("buyNewCar");
         Press(std::string("cars[") + last + "]");
