@@ -192,14 +192,24 @@ def oil_and_gas():
     return Kind('oil', 1.5e9, first_income, steps, REGULAR_TAX)
 
 
-def airline():
-    """Home and abroad in seven regions, from 15 to 500 billion with their aircraft."""
-    first_income = 2.605e8
+def airline(regions, licences, hubs, flights, aircraft):
+    """A step for the flights at home of each region, then one for those abroad, with all that they need."""
+    first_income = 2.6051e8
+    licence = {entry['Region']: entry['Cost'] for entry in licences}
+    aircraft_price = {entry['Type']: entry['Price'] for entry in aircraft}
     steps, income = [], first_income
-    for i in range(14):
-        cost = 15e9 * (500 / 15) ** (i / 13)
-        income += cost / (130 + 35 * i)
-        steps.append((cost, DAY * 60, income))
+    for kind in ('Domestic', 'International'):
+        for region in regions:
+            codes = region['hubCodes']
+            own = [flight for flight in flights if flight['OriginCode'] in codes and flight['Type'] == kind]
+            cost = sum(flight['MoneyCost'] + flight['AirplanesAmount'] * aircraft_price[flight['AirplanesType']]
+                       for flight in own)
+            if kind == 'Domestic':
+                cost += licence[region['Name']] + sum(hub['Cost'] for hub in hubs if hub['Code'] in codes)
+            elif region is regions[0]:
+                cost += licence['region_international']
+            income += sum(flight['Income'] for flight in own)
+            steps.append((cost, sum(flight['LaunchTime'] for flight in own), income))
     return Kind('airline', 1.3e10, first_income, steps, AIRLINE_TAX)
 
 
@@ -207,7 +217,7 @@ def planned_businesses(player):
     return [
         fleet('taxi', 9999, 7000, [7853, 12e3, 2e4, 4e4, 8e4, 1.6e5]),
         fleet('transport', 19899, 1e4, [29556, 4.5e4, 7e4, 1.1e5, 1.8e5, 3e5]),
-        dealer(player), construction(player), it_company(), sport_club(), bank(), oil_and_gas(), airline(),
+        dealer(player), construction(player), it_company(), sport_club(), bank(), oil_and_gas(),
     ]
 
 
@@ -266,6 +276,10 @@ class Catalogues:
         factories = self._read('FactoryBusinessValuesContainer', 'factoryBusinessesInfo')
         self.businesses = [staged('shop S', shops[0]), staged('shop M', shops[1]), staged('shop L', shops[2]),
                            staged('factory S', factories[0]), staged('factory L', factories[1], REGULAR_TAX)]
+        self.businesses.append(airline(
+            self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),
+            self._read('PlayableHubsValuesContainer', 'hubs'), self._read('FlightsDataContainer', 'flights'),
+            self._read('AirlineAirplanesData', 'airplanes')))
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
