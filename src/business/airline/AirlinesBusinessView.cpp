@@ -78,7 +78,8 @@ void AirlinesRegionButtonView::RegionClick() {
 
 void AirlinesBusinessView::Bind(Binder& find) {
     BusinessProfileViewBase::Bind(find);
-    find("regions[]", _regionButtons);
+    find("regions", _regions);
+    find("region", _regionTemplate);
     find("flightProgressText", _flightProgressText);
     find("flightProgress", _flightProgress);
     find("ownedAircrafts", _ownedAircrafts);
@@ -91,8 +92,17 @@ void AirlinesBusinessView::Bind(Binder& find) {
                  [this] { ScreenManager::Instance->GetScreen<AirlinesAircraftShopView>().Open(Business()); });
 }
 
+void AirlinesBusinessView::OnCreated() {
+    for (const AirlinesRegionTemplate& region : Settings::RegionsListValuesContainer->regions) {
+        SceneObject& button = _regionTemplate->Copy(*_regions);
+        button.SetName(region.Name);
+        button.SetSiblingIndex(_regionButtons.size());
+        button.SetActive(true);
+        _regionButtons.push_back(button.Get<AirlinesRegionButtonView>());
+    }
+}
+
 void AirlinesBusinessView::OnShown() {
-    BusinessProfileViewBase::OnShown();
     _filling.Stop();
     _filled = 0;
     _filling = Animate(*this, FillingTime, [this](double share) {

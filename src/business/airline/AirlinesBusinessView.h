@@ -33,6 +33,7 @@ private:
 class AirlinesBusinessView : public BusinessProfileViewBase {
 public:
     void Bind(Binder& find) override;
+    void OnCreated() override;
     void OnShown() override;
 
 private:
@@ -40,6 +41,8 @@ private:
     std::shared_ptr<IBusiness> MakePrepared() const override { return AirlinesExtra::MakePrepared(); }
     void ShowCoverage();
 
+    SceneObject* _regions = nullptr;
+    std::shared_ptr<const Template> _regionTemplate;
     std::vector<AirlinesRegionButtonView*> _regionButtons;
     Label* _flightProgressText = nullptr;
     ProgressBar* _flightProgress = nullptr;

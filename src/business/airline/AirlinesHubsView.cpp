@@ -55,7 +55,12 @@ void AirlinesHubsView::SetupView() {
     AirlinesRegion& region = Region();
     Wait& signing = region.Signing();
     const bool hasNext = !region.IsMaxHubLevel();
-    if (_hubs->ItemCount() != GetItemCount()) _hubs->Reload();
+    if (_hubs->ItemCount() != GetItemCount()) {
+        _hubs->Reload();
+        // A hub that is signed at once leaves the next one under the finger: shown anew, its button lets the second of
+        // two taps pass.
+        _rentBlock->SetActive(false);
+    }
     _next->SetActive(hasNext);
     _leasedHubsHeader->SetActive(hasNext && region.HubLevel() > 0);
     _rentBlock->SetActive(hasNext && !signing.IsRunning());
