@@ -32,6 +32,7 @@ void AirlinesHubsView::Bind(Binder& find) {
     find("next", _next);
     find("currentHub", _currentHub);
     find("leasedHubsHeader", _leasedHubsHeader);
+    find("noHubs", _noHubs);
     find("rentBlock", _rentBlock);
     find("rentCost/value", _rentCostText);
     find("signingTime/value", _signingTime);
@@ -63,6 +64,7 @@ void AirlinesHubsView::SetupView() {
     }
     _next->SetActive(hasNext);
     _leasedHubsHeader->SetActive(hasNext && region.HubLevel() > 0);
+    _noHubs->SetActive(region.HubLevel() == 0);
     _rentBlock->SetActive(hasNext && !signing.IsRunning());
     _inProgressBlock->Object().SetActive(signing.IsRunning());
     _inProgressBlock->Show(signing.TimeLeft(), signing.Progress(), RewardOffer::ToSkip(signing));

@@ -40,6 +40,7 @@ private:
     SceneObject* _next = nullptr;
     AirlinesHubItem* _currentHub = nullptr;
     SceneObject* _leasedHubsHeader = nullptr;
+    SceneObject* _noHubs = nullptr;
     SceneObject* _rentBlock = nullptr;
     Label* _rentCostText = nullptr;
     Label* _signingTime = nullptr;

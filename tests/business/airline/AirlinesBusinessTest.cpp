@@ -239,6 +239,7 @@ TEST_F(AirlinesBusinessTest, RegionThatCannotBeWrittenCostsNothing) {
     const double value = airline->GetCapitalization();
     Database().ExecuteCommand("DROP TABLE AIRLINES_REGIONS_TABLE");
     ExpectLog("AIRLINES_REGIONS_TABLE");
+    ExpectLog("AIRLINES_REGIONS_TABLE");
     EXPECT_FALSE(region.StartHubUpgrade());
     EXPECT_FALSE(airline->BuyLicense(Licenses()[1]));
     EXPECT_EQ(region.HubLevel(), 0);

@@ -78,6 +78,8 @@ TEST_F(AirlinesScreensTest, EveryRegionOpensWithItsFirstFlight) {
 }
 
 TEST_F(AirlinesScreensTest, OnlyLargeOrdersBringAnAdvert) {
+    using namespace Korvane::Services;
+    GameServices::Get<RemoteConfigService>()->InterstitialChances["InterstitialBusAirBuyPlanes"] = 0;
     Press("replenishButton");
     for (const int amount : {14, 15}) {
         Press("airplanes[1]");
