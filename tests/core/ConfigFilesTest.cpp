@@ -98,7 +98,8 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"AirlinesLicensesData.json", "/licenses/7", nullptr, "", "has no licence for region_international"},
         {"FlightsDataContainer.json", "/flights/0/DestinationCode", "XXX", "", "names the unknown airport XXX"},
         {"RegionsDataContainer.json", "/regions/1/hubCodes/0", "LIM", "", "holds the hub LIM twice"},
-        {"RegionsDataContainer.json", "/regions/0/hubCodes/0", "GRU", "", "playable hubs for region_sa, in their order"},
+        {"RegionsDataContainer.json", "/regions/0/hubCodes/0", "GRU", "",
+         "playable hubs for region_sa, in their order"},
         {"FlagsContainer.json", "/flags/1", "AD", "flags", "holds AD twice"},
         {"StockParams.json", "/UpdatePeriod", 0, "UpdatePeriod", "must be above 0"},
     };

@@ -13,18 +13,19 @@ namespace {
 
 constexpr auto OpeningPrice = static_cast<double>(BusinessConstants::AirlinesInvestments);
 
-const BusinessKind::Registered kind(BusinessType::Airlines, {.name = "airlines_business",
-                                                             .view = "AirlinesBusinessView",
-                                                             .variantQuestion = "",
-                                                             .nameQuestion = "write_airlines_title",
-                                                             .variants =
-                                                                 [] {
-                                                                     return std::vector<BusinessKind::Variant>{
-                                                                         {"airlines_business", "business_airlines", OpeningPrice}};
-                                                                 },
-                                                             .create = BusinessKind::New<AirlinesBusiness>,
-                                                             .load = BusinessKind::Rows<AirlinesBusiness>(),
-                                                             .events = {"airlines_opened"}});
+const BusinessKind::Registered kind(
+    BusinessType::Airlines,
+    {.name = "airlines_business",
+     .view = "AirlinesBusinessView",
+     .variantQuestion = "",
+     .nameQuestion = "write_airlines_title",
+     .variants =
+         [] {
+             return std::vector<BusinessKind::Variant>{{"airlines_business", "business_airlines", OpeningPrice}};
+         },
+     .create = BusinessKind::New<AirlinesBusiness>,
+     .load = BusinessKind::Rows<AirlinesBusiness>(),
+     .events = {"airlines_opened"}});
 
 std::vector<AirlinesRegion::DataTable> SavedRegions(int ownerId) {
     if (ownerId == 0) return {};

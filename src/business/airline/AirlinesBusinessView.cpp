@@ -105,10 +105,13 @@ void AirlinesBusinessView::OnCreated() {
 void AirlinesBusinessView::OnShown() {
     _filling.Stop();
     _filled = 0;
-    _filling = Animate(*this, FillingTime, [this](double share) {
-                   _filled = share;
-                   ShowCoverage();
-               }).SetDelay(FillingDelay).SetRealTime();
+    _filling = Animate(*this, FillingTime,
+                       [this](double share) {
+                           _filled = share;
+                           ShowCoverage();
+                       })
+                   .SetDelay(FillingDelay)
+                   .SetRealTime();
 }
 
 void AirlinesBusinessView::ShowCoverage() {

@@ -43,9 +43,9 @@ void LicenseItem::SetRegion(const AirlinesLicense& license, const std::shared_pt
         _facts->SetText(Localize("airlines_license_facts", static_cast<int>(region.hubs.size()),
                                  static_cast<int>(region.flights.size())));
     }
-    _offer = {.price = license.Cost,
-              .isPossible = airline->CanBuyLicense(license),
-              .buy = [airline, &license] { airline->BuyLicense(license); }};
+    _offer = {.price = license.Cost, .isPossible = airline->CanBuyLicense(license), .buy = [airline, &license] {
+                  airline->BuyLicense(license);
+              }};
     _price->SetText(StringFormatter::GetCurrencyFormatString(license.Cost, false));
     _buyButton->SetInteractable(_offer.CanBeBought());
 }

@@ -1,5 +1,4 @@
 #include "business/airline/AirlinesBusiness.h"
-
 #include "engine/time/Clock.h"
 #include "shell/developer/CheatPanel.h"
 #include "tests/support/EconomyTest.h"
@@ -172,7 +171,8 @@ TEST_F(AirlinesBusinessTest, FlightIsReadiedOnTheGroundButEarnsNothingThere) {
 TEST_F(AirlinesBusinessTest, MaintenancePriceRisesByTheHour) {
     ASSERT_TRUE(airline->AddAircrafts(AirplaneType::Large, 3)) << "unused aircraft cost nothing";
     EXPECT_FALSE(airline->StartMaintance());
-    for (const auto& [minutesLeft, hoursDue] : {std::pair{47 * 60 + 59.5, 0}, {47 * 60 + 30, 1}, {24 * 60 + 30, 24}, {0.5, 48}}) {
+    for (const auto& [minutesLeft, hoursDue] :
+         {std::pair{47 * 60 + 59.5, 0}, {47 * 60 + 30, 1}, {24 * 60 + 30, 24}, {0.5, 48}}) {
         Clock::Advance(airline->GetRemainingTime() - TimeSpan::FromMinutes(minutesLeft));
         EXPECT_NEAR(airline->GetMaintenancePrice(), 0.04 * SmallPrice * hoursDue / 48, 0.01) << minutesLeft;
     }
