@@ -191,8 +191,8 @@ TEST_F(Catalogues, NoTwoEntriesLookAlike) {
     std::map<std::array<std::string, 3>, std::string> seen;
     for (const auto& [picture, place] : _references->pictures) {
         const std::string file = place.substr(0, place.find(':'));
-        // Some territories fly the flag of their country.
-        if (file == "FlagsContainer.json") continue;
+        // Some territories fly the flag of their country, and so do its airports.
+        if (file == "FlagsContainer.json" || place.ends_with("CountryCode")) continue;
         const std::string field = place.substr(place.find_last_of(". "));
         std::ostringstream drawing;
         drawing << std::ifstream(Device::PicturesFolder() + "/" + picture + ".svg").rdbuf();
