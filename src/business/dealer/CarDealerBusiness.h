@@ -10,8 +10,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-using CarDealerBusinessInfo = BusinessRecord<CarDealershipsDataTable>;
-
 /// Buys used cars, repairs and sells them; it earns nothing by the hour. Its capitalization is the opening price, the
 /// completed expansions and what it paid for the cars that it has now. Every operation is false, and costs nothing,
 /// when it is not possible or cannot be saved.

@@ -2,10 +2,9 @@
 
 #include "business/dealer/screens/CarDealerBusinessView.h"
 #include "business/dealer/screens/CarDealerScreen.h"
-#include "core/BalanceCounter.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/List.h"
-#include "tests/support/GameTest.h"
+#include "tests/business/BusinessScreenTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -13,13 +12,9 @@ using CarDealership::Department;
 
 namespace {
 
-class CarDealerScreensTest : public GameTest {
+class CarDealerScreensTest : public BusinessScreenTest {
 public:
     CarDealerScreensTest() {
-        for (int i = 0; i < 2; ++i) {
-            if (IsShown("accept")) Tap("accept");
-            Wait(1);
-        }
         Economy().SetBalance(1e6);
         Economy().SetTicketBalance(5);
         dealer = std::static_pointer_cast<CarDealerBusiness>(BusinessKind::Open(BusinessType::CarDealership, 0, "Honest Al"));
@@ -28,11 +23,6 @@ public:
         Wait(1);
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-    void Go(std::string_view id) {
-        Tap(id);
-        Wait(1);
-    }
     void GoBack() {
         Back();
         Wait(1);
@@ -46,33 +36,34 @@ public:
 
 TEST_F(CarDealerScreensTest, ACarIsBoughtRepairedAndSoldByTapping) {
     const auto card = dealer->Market().UsedCars().front();
-    Go("openMarket");
+    Press("openMarket");
     EXPECT_EQ(Listed(), 180);
-    Go("cars[0]");
+    Press("cars[0]");
     EXPECT_EQ(Text("carName"), card->Row().Title);
     EXPECT_EQ(Text("performDiagnostics"), AmountWithCents(card->DiagnosticsPrice()));
-    Go("performDiagnostics");
+    Press("performDiagnostics");
     EXPECT_FALSE(IsShown("diagnostics"));
-    Go("purchase/buy");
+    Press("purchase/buy");
     EXPECT_EQ(Listed(), 179);
+    EXPECT_EQ(Interstitials("InterstitialBusCarDealerBuyCar"), 1);
     EXPECT_FALSE(IsShown("carName"));
     GoBack();
 
     const auto car = dealer->OwnedCars().at(0);
-    Go("openService");
-    Go("cars[0]");
+    Press("openService");
+    Press("cars[0]");
     Tap("motor");
-    Go("chassis");
+    Press("chassis");
     const double cost = car->GetRepairCost(0b101);
     EXPECT_EQ(Text("repairCost"), AmountWithCents(cost));
-    Go("startRepair");
+    Press("startRepair");
     EXPECT_EQ(car->RepairsInProcess(), 0b101);
-    Go("repair/rewardButton");
+    Press("repair/rewardButton");
     EXPECT_EQ(Economy().TicketsBalance, 4);
     EXPECT_EQ(Text("investedInRepair/value"), AmountWithCents(cost));
     EXPECT_EQ(Text("repairCost"), "$ 0.00");
 
-    Go("setForSale");
+    Press("setForSale");
     EXPECT_EQ(Listed("CarServiceView"), 0);
     EXPECT_TRUE(IsShown("sale"));
     Clock::Advance(TimeSpan::FromMinutes(30));
@@ -89,55 +80,55 @@ TEST_F(CarDealerScreensTest, SearchAndFavouritesCombineAndLastUntilTheMarketIsOp
     dealer->ToggleFavorite(cards.back());
     dealer->StartRaising(Department::Service, 0);
 
-    Go("openMarket");
-    Go("search");
+    Press("openMarket");
+    Press("search");
     Type("nameInput", "pOCOLO");
     Wait(1);
     EXPECT_EQ(Listed(), std::ranges::count_if(cards, isPocolo));
-    Go("favorites");
+    Press("favorites");
     EXPECT_EQ(Listed(), 1);
-    Go("cars[0]");
-    Go("favorite");
+    Press("cars[0]");
+    Press("favorite");
     GoBack();
     EXPECT_EQ(Listed(), 0);
-    Go("cross");
+    Press("cross");
     EXPECT_EQ(Listed(), 1) << "the other favourite is of another specialization";
-    Go("cross");
+    Press("cross");
     EXPECT_FALSE(IsShown("nameInput"));
 
     GoBack();
-    Go("openMarket");
+    Press("openMarket");
     EXPECT_EQ(Listed(), 180);
 }
 
 TEST_F(CarDealerScreensTest, ChoicesStayWhileAnExpansionRuns) {
     dealer->BuyCar(dealer->Market().UsedCars().front());
-    Go("serviceTitle/extend");
-    Go("options[]");
+    Press("serviceTitle/extend");
+    Press("options[]");
     ASSERT_TRUE(dealer->Expansion(Department::Service).IsRunning());
     GoBack();
 
-    Go("openService");
-    Go("inWork");
+    Press("openService");
+    Press("inWork");
     Wait(2);
     EXPECT_EQ(Listed("CarServiceView"), 0);
     GoBack();
-    Go("openService");
+    Press("openService");
     EXPECT_EQ(Listed("CarServiceView"), 1);
     GoBack();
 
-    Go("openSpecialization");
-    Go("luxury");
+    Press("openSpecialization");
+    Press("luxury");
     Wait(2);
-    Go("changeSpeciality");
+    Press("changeSpeciality");
     EXPECT_EQ(dealer->Row().Specialization, 1);
-    Go("updateInProgress/rewardButton");
+    Press("updateInProgress/rewardButton");
     EXPECT_EQ(dealer->Row().Specialization, 2);
     EXPECT_TRUE(dealer->Expansion(Department::Service).IsRunning()) << "the ticket was for the changeover";
     GoBack();
 
-    Go("serviceTitle/extend");
-    Go("expansionInProgress/rewardButton");
+    Press("serviceTitle/extend");
+    Press("expansionInProgress/rewardButton");
     EXPECT_EQ(dealer->Row().Service.Capacity, 10);
 }
 

@@ -24,6 +24,7 @@ std::string TimeLeftOr(const Wait& wait, std::string_view key) {
 
 void CarDealerBusinessView::Bind(Binder& find) {
     BusinessProfileViewBase::Bind(find);
+    find("expected", _expected);
     find("service", _service);
     find("pendingAmount", _pendingAmount);
     find("inWorkAmount", _inWorkAmount);
@@ -56,6 +57,7 @@ std::shared_ptr<IBusiness> CarDealerBusinessView::MakePrepared() const {
 
 void CarDealerBusinessView::SetupView() {
     const auto dealer = Business<CarDealerBusiness>();
+    _expected->SetText(MarkAmount(AmountWithCents(dealer->GetPending())));
     ShowDepartment(*_service, *dealer, Department::Service);
     _pendingAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::Pending)));
     _inWorkAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::InRepair)));

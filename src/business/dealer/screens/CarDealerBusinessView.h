@@ -15,6 +15,7 @@ private:
     void SetupView() override;
     std::shared_ptr<IBusiness> MakePrepared() const override;
 
+    Label* _expected = nullptr;
     GarageGauge* _service = nullptr;
     Label* _pendingAmount = nullptr;
     Label* _inWorkAmount = nullptr;

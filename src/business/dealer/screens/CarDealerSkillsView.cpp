@@ -25,7 +25,7 @@ void CarDealerSkillsView::SetupView() {
         const auto write = [&row](const char* id, const std::string& text) { row.Find(id)->Get<Label>()->SetText(text); };
         const int repairs = Dealer()->Row().RepairWorksCount[k];
         const int next = GetNextStageRepairCount(repairs);
-        write("accuracyPrediction", std::to_string(std::lround(100 * (1 - GetPredictBounds(repairs)))) + "%");
+        write("accuracyPrediction", Localize("percent_template", static_cast<int>(std::lround(100 * (1 - GetPredictBounds(repairs))))));
         write("repairsPerformed", Localize("repairs_performed", repairs));
         write("nextLevel", repairs < next ? Localize("repairs_template", next) : Localize("skill_mastered"));
         row.Find("progress")->Get<ProgressBar>()->SetValue(static_cast<double>(repairs) / next);

@@ -33,7 +33,7 @@ void DealerUpgradeView::SetupView() {
     int type = 0;
     for (const Expansion& expansion : ExpansionsOf(_department)) {
         BuyButtonView& option = *_options.at(static_cast<std::size_t>(type));
-        option.Description().SetTranslationKey("places_template", {expansion.places});
+        option.Description().SetTranslationKey("more_places", {expansion.places});
         option.Object().Find("price")->Get<Label>()->SetText(WholeAmount(expansion.price));
         _times.at(static_cast<std::size_t>(type))->SetText(Localization::Localize("minutes", expansion.minutes));
         option.SetOffer({.price = expansion.price,

@@ -31,7 +31,7 @@ std::string StatusOf(OwnedUsedCar& car) {
 void OwnedCarsView::Bind(Binder& find) {
     CarDealerScreen::Bind(find);
     find("cars", _list);
-    find("empty", _empty);
+    find("cars/empty", _empty);
 }
 
 void OwnedCarsView::Follow() {
