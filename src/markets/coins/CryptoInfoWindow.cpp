@@ -28,7 +28,8 @@ void CryptoInfoWindow::Bind(Binder& find) {
 
 void CryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& coin = static_cast<const Cryptocurrency&>(asset);
-    _cryptoPriceDifference->Show(coin.LastDiff, coin.LastDiffPercent, "{0} $ {1:N2} ({2:N2} %)");
+    _cryptoPriceDifference->Show(coin.LastDiff, coin.LastDiffPercent,
+                                 coin.LastDiff >= 0 ? "+ $ {1:N2} ({2:N2}%)" : "- $ {1:N2} ({2:N2} %)");
     ShowMoney(*_cryptoCapitalization, coin.Capitalization());
     const double available = BalanceCounter::Instance->GetCryptoManager().GetAvailableCryptocurrencyLotsCount(coin);
     _avaliableCrypto->SetText(Format("{0:N4} {1}", available, coin.ShortTitle));

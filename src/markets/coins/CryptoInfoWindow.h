@@ -5,6 +5,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+/// What both windows of a coin share: the sheet that they open, and their prepared state.
 class CryptoWindowBase : public AssetInfoWindow, public IPreparedScreen {
 public:
     void OpenPrepared() override;

@@ -13,11 +13,13 @@ REGISTER_COMPONENT(CryptoMarketWindow);
 
 void CryptoMarketWindow::Bind(Binder& find) {
     MarketList::Bind(find);
-    find("filters/orders", _orders);
+    find("filters", _filters);
+    find("orders", _orders);
     _orders->Changed().Subscribe(this, &CryptoMarketWindow::Sort);
 }
 
 void CryptoMarketWindow::OnShown() {
+    _filters->SetHorizontalPosition(0);
     _orders->Select(static_cast<int>(CoinOrder::None));
     BalanceCounter& economy = *BalanceCounter::Instance;
     if (!economy.NotifyContainer->GetCryptoNotifyInfo().ShouldNotify) return;

@@ -18,6 +18,7 @@ private:
     Records<TradedAsset> Listed() const;
     void OpenInfo(const Market::Asset& asset) override;
 
+    ScrollView* _filters = nullptr;
     ToggleGroup* _orders = nullptr;
 };
 

@@ -22,7 +22,7 @@ void AssetInfoWindow::Open(Market::Asset asset, Ref<ScreenOpener> list) {
     _graph->InitializeGraphData(_asset);
     FollowAnew();
     ScreenOpener::Of(*this).Activate(true);
-    // TODO(online): offer the rating prompt when the window is one of those for what the player owns.
+    // TODO(online): offer the rating prompt (`RatePopupWindow::TryShow`), in the two `Owned…InfoWindow`s only.
 }
 
 void AssetInfoWindow::Follow() {

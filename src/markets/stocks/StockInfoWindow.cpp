@@ -48,7 +48,8 @@ void OwnedStockInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& stock = static_cast<const Stock&>(asset);
     _currentShares->SetText(LotsText(stock.SoldLotsCount));
     ShowMoney(*_totalCost, stock.OwnedValue());
-    _totalDifference->Show(stock.Gain(), stock.GainPercent());
+    _totalDifference->Show(stock.Gain(), stock.GainPercent(),
+                           stock.Gain() >= 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
     _dividendYield->SetText(Format("{0:0.##} %", stock.DividendPercent));
     const double share = stock.SoldLotsCount / stock.LotsCount;
     _shareInTheCompany->SetText(Format("{0:0.##} %", share * 100));

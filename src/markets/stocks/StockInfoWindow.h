@@ -6,6 +6,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+/// What both windows of a stock share: the sheet that they open, and their prepared state.
 class StockWindowBase : public AssetInfoWindow, public IPreparedScreen {
 public:
     void OpenPrepared() override;

@@ -47,7 +47,7 @@ void StockMarketWindow::Bind(Binder& find) {
     MarketList::Bind(find);
     find("title", _title);
     find("filters", _filters);
-    find("filters/orders", _orders);
+    find("orders", _orders);
     find("empty/title", _emptyTitle);
     find("empty/hint", _emptyHint);
     _orders->Changed().Subscribe(this, &StockMarketWindow::Sort);
@@ -56,7 +56,7 @@ void StockMarketWindow::Bind(Binder& find) {
 void StockMarketWindow::Open(ShowMarketMode mode) {
     _showMarketMode = mode;
     _title->SetKey(TitleKeys[static_cast<std::size_t>(mode)]);
-    _filters->SetActive(mode == All);
+    _filters->Object().SetActive(mode == All);
     _emptyTitle->SetKey(mode == Owned ? "no_shares" : "no_growing_stocks");
     _emptyHint->SetKey(mode == Owned ? "no_shares_hint" : "no_growing_stocks_hint");
     FollowAnew();
@@ -64,6 +64,7 @@ void StockMarketWindow::Open(ShowMarketMode mode) {
 }
 
 void StockMarketWindow::OnShown() {
+    _filters->SetHorizontalPosition(0);
     BalanceCounter& economy = *BalanceCounter::Instance;
     if (!economy.NotifyContainer->GetStockNotifyInfo().ShouldNotify) return;
     economy.NotifyContainer->SetStockSeenStatus();

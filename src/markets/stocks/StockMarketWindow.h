@@ -23,7 +23,7 @@ private:
     void OpenInfo(const Market::Asset& asset) override;
 
     Label* _title = nullptr;
-    SceneObject* _filters = nullptr;
+    ScrollView* _filters = nullptr;
     ToggleGroup* _orders = nullptr;
     Label* _emptyTitle = nullptr;
     Label* _emptyHint = nullptr;

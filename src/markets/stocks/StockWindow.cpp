@@ -46,7 +46,9 @@ void StockWindow::Redraw() {
     const StockManager& market = economy.GetStockManager();
     const double value = market.GetStockTotalPrice();
     _stockCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(value)));
-    _difference->Show(market.OwnedGain(), TradedAsset::PercentOf(market.OwnedGain(), value));
+    const double gain = market.OwnedGain();
+    _difference->Show(gain, TradedAsset::PercentOf(gain, value),
+                      gain == 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
     _yieldPerHour->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(market.Profit())));
     SetFittedFontSize(value);
 

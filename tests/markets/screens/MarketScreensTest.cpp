@@ -75,7 +75,7 @@ TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOvervi
     EXPECT_EQ(Text("items[0]/subText"), "3 pcs");
     EXPECT_EQ(Text("items[0]/difference/text"), "+ 16.67 %");
     Go({"items[0]"});
-    EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $180.00 (16.67 %)");
+    EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $180.00 (16.67%)");
     Go({"sell"});
     Enter("4");
     EXPECT_FALSE(CanTrade());
@@ -162,8 +162,9 @@ TEST_F(MarketScreensTest, TheCoinsReturnToTheOrderOfTheMarket) {
     EXPECT_EQ(Part<List>("items").ItemCount(), 10);
     Go({"gainers"});
     EXPECT_EQ(Part<List>("items").ItemCount(), 20);
-    Go({"losers", "back", "openCryptoMarket"});
-    EXPECT_EQ(Part<List>("items").ItemCount(), 20);
+    Go({"losers", "lowestPrice", "back", "openCryptoMarket"});
+    EXPECT_EQ(Part<ScrollView>("filters").Position().x, 0);
+    EXPECT_EQ(Text("items[0]/title"), coin->Title);
 }
 
 TEST_F(MarketScreensTest, WithoutAGrowingStockItsPreviewIsHidden) {
