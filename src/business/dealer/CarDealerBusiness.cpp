@@ -23,7 +23,8 @@ const BusinessKind::Registered kind(BusinessType::CarDealership,
                                     {.name = "car_business",
                                      .view = "CarDealerBusinessView",
                                      .nameQuestion = "write_car_dealer_title",
-                                     .variants = [] { return std::vector<BusinessKind::Variant>{{.price = OpeningPrice}}; },
+                                     .variants =
+                                         [] { return std::vector<BusinessKind::Variant>{{.price = OpeningPrice}}; },
                                      .create = BusinessKind::New<CarDealerBusiness>,
                                      .load = BusinessKind::Rows<CarDealerBusiness>(),
                                      .events = {"car_dealer_opened"}});
@@ -57,10 +58,11 @@ CarDealerBusiness::CarDealerBusiness(DataTable saved, const std::vector<OwnedUse
       _market(std::move(market)),
       _serviceExpansion(Waits(), ExpansionRules(Department::Service, "BusCarDealerSkipExp1")),
       _showroomExpansion(Waits(), ExpansionRules(Department::Showroom, "BusCarDealerSkipExp2")),
-      _changeover(Waits(), {.period = [this] {
-                                return Period::Until(Row().Changeover.IsRunning, Row().Changeover.EndTime,
-                                                     TimeSpan::FromMinutes(ChangeoverMinutes));
-                            },
+      _changeover(Waits(), {.period =
+                                [this] {
+                                    return Period::Until(Row().Changeover.IsRunning, Row().Changeover.EndTime,
+                                                         TimeSpan::FromMinutes(ChangeoverMinutes));
+                                },
                             .complete = [this] { return FinishUpdatingSpecialization(); },
                             .placement = "BusCarDealerSkipSpec"}) {
     DataTable& row = RepairRow();
@@ -117,7 +119,8 @@ void CarDealerBusiness::OnTick() {
 
 bool CarDealerBusiness::RefreshUsedCarMarket() {
     if (Row().Id == 0) return false;
-    const std::string error = _market->UsedCars().empty() ? "Generate Used Cars Market Error: " : "Refresh Used Car Market Error: ";
+    const std::string error =
+        _market->UsedCars().empty() ? "Generate Used Cars Market Error: " : "Refresh Used Car Market Error: ";
     const bool isSaved = Change([this](DataTable& row) {
         row.CarMarketUpdateTime = Clock::UtcNow();
         return _market->Refresh(row.RepairWorksCount);
@@ -146,18 +149,18 @@ bool CarDealerBusiness::ToggleFavorite(const std::shared_ptr<UsedCar>& card) {
 
 bool CarDealerBusiness::BuyCar(const std::shared_ptr<UsedCar>& card) {
     return CanBuy(*card) && Buy(card->Row().BuyPrice, [&](DataTable& row) {
-        OwnedUsedCar::DataTable bought;
-        static_cast<Car&>(bought) = card->Row();
-        bought.Id = 0;
-        bought.OwnerId = row.Id;
-        bought.UpdateMarketValue();
-        const auto car = std::make_shared<OwnedUsedCar>(bought, *this);
-        row.Capitalization += bought.BuyPrice;
-        AfterCommit([this, car] { _cars.push_back(car); });
-        Report("car_dealer_car_bought");
-        // TODO(daily): raise OnCarDealerCarBought after the commit.
-        return car->_row.Insert() && _market->Take(card);
-    });
+               OwnedUsedCar::DataTable bought;
+               static_cast<Car&>(bought) = card->Row();
+               bought.Id = 0;
+               bought.OwnerId = row.Id;
+               bought.UpdateMarketValue();
+               const auto car = std::make_shared<OwnedUsedCar>(bought, *this);
+               row.Capitalization += bought.BuyPrice;
+               AfterCommit([this, car] { _cars.push_back(car); });
+               Report("car_dealer_car_bought");
+               // TODO(daily): raise OnCarDealerCarBought after the commit.
+               return car->_row.Insert() && _market->Take(card);
+           });
 }
 
 // ---- Expansions and the specialization
@@ -198,8 +201,8 @@ bool CarDealerBusiness::CanChangeTo(int specialization) const {
 
 bool CarDealerBusiness::StartUpdatingSpecialization(int specialization) {
     return CanChangeTo(specialization) && Change([=](DataTable& row) {
-        row.Changeover = {true, Clock::UtcNow().AddMinutes(ChangeoverMinutes), specialization};
-    });
+               row.Changeover = {true, Clock::UtcNow().AddMinutes(ChangeoverMinutes), specialization};
+           });
 }
 
 bool CarDealerBusiness::FinishUpdatingSpecialization() {
@@ -217,7 +220,8 @@ std::optional<double> CarDealerBusiness::ValueFor(MergeConditionType) const {
 
 std::vector<DefaultBusiness::Indication> CarDealerBusiness::Indications() const {
     using enum BusinessIndicationType;
-    const bool isServiceLonger = !_showroomExpansion.IsRunning() || _serviceExpansion.TimeLeft() > _showroomExpansion.TimeLeft();
+    const bool isServiceLonger =
+        !_showroomExpansion.IsRunning() || _serviceExpansion.TimeLeft() > _showroomExpansion.TimeLeft();
     return {{RepairCars, "num_template", {Count(State::InRepair)}},
             {PendingCars, "num_template", {Count(State::Pending)}},
             {SaleCars, "num_template", {Count(State::OnSale)}},

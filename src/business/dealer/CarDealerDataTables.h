@@ -31,7 +31,9 @@ struct CarDealershipsDataTable : BusinessRow {
     /// When it last refreshed the market; the smallest time for never.
     UtcTime CarMarketUpdateTime = UtcTime::MinValue();
 
-    Premises& Of(CarDealership::Department which) { return which == CarDealership::Department::Service ? Service : Showroom; }
+    Premises& Of(CarDealership::Department which) {
+        return which == CarDealership::Department::Service ? Service : Showroom;
+    }
     const Premises& Of(CarDealership::Department which) const {
         return which == CarDealership::Department::Service ? Service : Showroom;
     }

@@ -18,8 +18,8 @@ using PerAssembly = std::array<double, AssemblyCount>;
 using Assemblies = std::bitset<AssemblyCount>;
 
 /// Localisation keys.
-inline constexpr std::array<const char*, AssemblyCount> AssemblyNames{"motor",     "transmission", "chassis",
-                                                                      "body_and_paintwork", "electrics", "interior"};
+inline constexpr std::array<const char*, AssemblyCount> AssemblyNames{
+    "motor", "transmission", "chassis", "body_and_paintwork", "electrics", "interior"};
 // What a ruined assembly takes off the value and costs to repair, as shares of the new price, and the minutes of that
 // repair. Every repair adds more than it costs.
 inline constexpr PerAssembly ASSEMBLIES_PRICE_AFFECT{0.4, 0.15, 0.2, 0.35, 0.3, 0.08};

@@ -15,16 +15,18 @@ using DataBase::RoundedTo;
 OwnedUsedCar::OwnedUsedCar(DataTable saved, CarDealerBusiness& owner)
     : _row(std::move(saved)),
       _owner(owner),
-      _repair(owner.Waits(), {.period = [this] {
-                                  return Period::Until(_row->IsRepairing, _row->OperationEndTime,
-                                                       GetRepairTime(RepairsInProcess()));
-                              },
+      _repair(owner.Waits(), {.period =
+                                  [this] {
+                                      return Period::Until(_row->IsRepairing, _row->OperationEndTime,
+                                                           GetRepairTime(RepairsInProcess()));
+                                  },
                               .complete = [this] { return FinishRepairing(); },
                               .placement = "BusCarDealerSkipRepair"}),
-      _sale(owner.Waits(), {.period = [this] {
-                                return Period::Until(_row->IsSelling, _row->OperationEndTime,
-                                                     TimeSpan::FromMinutes(SaleMinutes));
-                            },
+      _sale(owner.Waits(), {.period =
+                                [this] {
+                                    return Period::Until(_row->IsSelling, _row->OperationEndTime,
+                                                         TimeSpan::FromMinutes(SaleMinutes));
+                                },
                             .complete = [this] { return FinishSell(); }}) {
     DataTable& row = _row.Unsaved();
     row.Mend();

@@ -24,7 +24,9 @@ public:
     /// `Gone` once it is sold or its dealer has closed.
     State GetState() const;
     /// What its sale would leave before tax; negative for a loss.
-    double NetIncome() const { return DataBase::RoundedTo(2, _row->MarketValue - _row->BuyPrice - _row->SpendOnRepair); }
+    double NetIncome() const {
+        return DataBase::RoundedTo(2, _row->MarketValue - _row->BuyPrice - _row->SpendOnRepair);
+    }
 
     /// Of several assemblies together. One that is perfect adds nothing.
     double GetRepairCost(CarDealership::Assemblies assemblies) const;

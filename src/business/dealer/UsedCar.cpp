@@ -51,13 +51,15 @@ bool UsedCar::ToggleFavorite() {
 
 bool UsedCar::Change(const std::function<void(DataTable&)>& change) {
     if (_state != State::Withdrawn) return _state == State::Listed && _row.Change(change);
-    GameServices::Get<DatabaseService>()->AfterCommit([car = shared_from_this(), change] { change(car->_row.Unsaved()); });
+    GameServices::Get<DatabaseService>()->AfterCommit(
+        [car = shared_from_this(), change] { change(car->_row.Unsaved()); });
     return true;
 }
 
 bool UsedCar::Leave(State state) {
     if (IsBought() || (_state == State::Listed && !_row.Delete())) return false;
-    GameServices::Get<DatabaseService>()->IfUndone([car = shared_from_this(), before = _state] { car->_state = before; });
+    GameServices::Get<DatabaseService>()->IfUndone(
+        [car = shared_from_this(), before = _state] { car->_state = before; });
     _state = state;
     return true;
 }

@@ -38,9 +38,11 @@ bool UsedCarMarket::Refresh(const std::vector<int>& repairWorksCount) {
     for (int specialization = 1; specialization <= SpecializationCount; ++specialization) {
         const Records<CarInfo> models = ModelsOf(specialization);
         if (models.empty()) continue;
-        auto count = std::ranges::count(kept, specialization, [](const auto& card) { return card->Row().Specialization; });
+        auto count =
+            std::ranges::count(kept, specialization, [](const auto& card) { return card->Row().Specialization; });
         for (; count < USED_CAR_MARKET_MAX_CARS_NUMBER; ++count) {
-            added.push_back(std::make_shared<UsedCar>(CreateRandomUsedCar(models, specialization, repairWorksCount, random)));
+            added.push_back(
+                std::make_shared<UsedCar>(CreateRandomUsedCar(models, specialization, repairWorksCount, random)));
             if (!added.back()->_row.Insert()) return false;
         }
     }
@@ -55,12 +57,13 @@ bool UsedCarMarket::Take(const std::shared_ptr<UsedCar>& card) {
 }
 
 void UsedCarMarket::ListAfterCommit(Cards added) {
-    Services::GameServices::Get<DatabaseService>()->AfterCommit([market = shared_from_this(), added = std::move(added)] {
-        Cards& cards = market->_cards;
-        std::erase_if(cards, [](const auto& card) { return card->_state != UsedCar::State::Listed; });
-        cards.insert(cards.end(), added.begin(), added.end());
-        market->OnCarMarketChanged.Raise();
-    });
+    Services::GameServices::Get<DatabaseService>()->AfterCommit(
+        [market = shared_from_this(), added = std::move(added)] {
+            Cards& cards = market->_cards;
+            std::erase_if(cards, [](const auto& card) { return card->_state != UsedCar::State::Listed; });
+            cards.insert(cards.end(), added.begin(), added.end());
+            market->OnCarMarketChanged.Raise();
+        });
 }
 
 std::pair<int, int> UsedCarMarket::GetCarTypesBySpecialization(int specialization) {

@@ -17,7 +17,8 @@ public:
     CarDealerScreensTest() {
         Economy().SetBalance(1e6);
         Economy().SetTicketBalance(5);
-        dealer = std::static_pointer_cast<CarDealerBusiness>(BusinessKind::Open(BusinessType::CarDealership, 0, "Honest Al"));
+        dealer = std::static_pointer_cast<CarDealerBusiness>(
+            BusinessKind::Open(BusinessType::CarDealership, 0, "Honest Al"));
         Wait(1);
         ScreenManager::Instance->GetScreen<CarDealerBusinessView>().Open(dealer);
         Wait(1);

@@ -50,7 +50,8 @@ public:
         return Dealer()->BuyCar(std::make_shared<UsedCar>(card)) ? Dealer()->OwnedCars().back() : nullptr;
     }
     static void Refuse(const std::string& statement) {
-        Database().ExecuteCommand("CREATE TEMP TRIGGER refusal BEFORE " + statement + " BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        Database().ExecuteCommand("CREATE TEMP TRIGGER refusal BEFORE " + statement +
+                                  " BEGIN SELECT RAISE(ABORT, 'refused'); END");
     }
     static void ExpectMarketAsInTheFile() {
         const auto saved = Korvane::Tessivar::DataBase::SavedRow<UsedCar::DataTable>::Read();
@@ -67,7 +68,7 @@ public:
 
 TEST(CarDealership, MarketValueHasAFloorAndACeiling) {
     const std::pair<std::vector<double>, double> cases[] = {
-        {{0.5, 0.5, 0.5, 0.5, 0.5, 0.5}, 2600}, {{0, 0, 0, 0, 0, 0}, 100},   {{1, 1, 1, 1, 1, 1}, 10000},
+        {{0.5, 0.5, 0.5, 0.5, 0.5, 0.5}, 2600}, {{0, 0, 0, 0, 0, 0}, 100}, {{1, 1, 1, 1, 1, 1}, 10000},
         {{1, 1, 1, 1.01, 1, 1}, 9500},          {{0, 1, 0, 0, 1, 1}, 500}, {{0, 1, 0, 0, 0.99, 1}, 100}};
     for (const auto& [condition, value] : cases) {
         OwnedUsedCar::DataTable car;
@@ -101,7 +102,8 @@ TEST_F(CarDealerTest, ACardIsDrawnInAFixedOrderAndAsSharpAsTheDealersExperience)
             const auto [least, most] = profile.conditions[k];
             EXPECT_NEAR(card.Condition[k], least + same.Double() * (most + 0.01 - least), 0.00501);
         }
-        EXPECT_NEAR(card.BuyPrice, model.carPrice * same.Double(profile.priceFactor.lower, profile.priceFactor.upper), Cent);
+        EXPECT_NEAR(card.BuyPrice, model.carPrice * same.Double(profile.priceFactor.lower, profile.priceFactor.upper),
+                    Cent);
         const PerAssembly widths{0.35, 0.30, 0, 0.25, 0.15, 0.10};
         for (std::size_t k = 0; k < AssemblyCount; ++k) {
             if (widths[k] > 0) same.Double();
@@ -124,11 +126,15 @@ TEST_F(CarDealerTest, EachDealerReplacesSixtyCardsOfTheOneMarketEveryHour) {
     EXPECT_EQ(newCardsAfter(1), 61);
 
     BusinessKind::Open(BusinessType::CarDealership, 0, "Second");
-    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>("SELECT MIN(LAST_USED_CAR_MARKET_UPDATE_TIME) FROM CAR_DEALERSHIP_TABLE"), 0);
+    EXPECT_EQ(Database().ExecuteScalar<std::int64_t>(
+                  "SELECT MIN(LAST_USED_CAR_MARKET_UPDATE_TIME) FROM CAR_DEALERSHIP_TABLE"),
+              0);
     EXPECT_EQ(newCardsAfter(30), 60) << "the new one has never refreshed";
     EXPECT_EQ(newCardsAfter(30), 60);
     for (const int specialization : {1, 2, 3})
-        EXPECT_EQ(std::ranges::count(Cards(), specialization, [](const auto& card) { return card->Row().Specialization; }), 180);
+        EXPECT_EQ(
+            std::ranges::count(Cards(), specialization, [](const auto& card) { return card->Row().Specialization; }),
+            180);
     ExpectMarketAsInTheFile();
 }
 
@@ -247,7 +253,8 @@ TEST_F(CarDealerTest, PlacesLimitPurchasesAndSalesUntilAnExpansionEnds) {
     ComeBack(40);
     EXPECT_EQ(Dealer()->Row().Service.Capacity, 20);
     EXPECT_EQ(Dealer()->Row().Showroom.Capacity, 45);
-    EXPECT_NEAR(Dealer()->GetCapitalization(), 40000 + 1'150'000 + 5 * 6000 + Dealer()->OwnedCars().back()->Row().BuyPrice, Cent);
+    EXPECT_NEAR(Dealer()->GetCapitalization(),
+                40000 + 1'150'000 + 5 * 6000 + Dealer()->OwnedCars().back()->Row().BuyPrice, Cent);
 }
 
 TEST_F(CarDealerTest, AClosedDealerTakesItsCarsAlongAndSellsNoMore) {

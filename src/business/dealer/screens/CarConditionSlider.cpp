@@ -44,7 +44,8 @@ void CarConditionSlider::Show(CarDealership::Range bounds, bool hasMarks) {
 void CarConditionSlider::OnDraw(Canvas& canvas, const Rect& area) {
     const auto widthOf = [&](double share) { return area.width * static_cast<float>(std::clamp(share, 0.0, 1.0)); };
     const auto fill = [&](double share, Colour colour) {
-        canvas.FillRounded({area.x, area.y, std::max(widthOf(share), area.height), area.height}, area.height / 2, colour);
+        canvas.FillRounded({area.x, area.y, std::max(widthOf(share), area.height), area.height}, area.height / 2,
+                           colour);
     };
     const double middle = (_shown.lower + _shown.upper) / 2;
     const ThemeColour colour = SelectColor(middle);

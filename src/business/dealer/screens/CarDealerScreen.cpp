@@ -18,7 +18,9 @@ std::shared_ptr<CarDealerBusiness> CarDealerScreen::PreparedDealer() {
 
     RandomGenerator random(1);
     const Records<CarInfo> models = UsedCarMarket::ModelsOf(dealer.Specialization);
-    const auto draw = [&] { return UsedCarMarket::CreateRandomUsedCar(models, dealer.Specialization, dealer.RepairWorksCount, random); };
+    const auto draw = [&] {
+        return UsedCarMarket::CreateRandomUsedCar(models, dealer.Specialization, dealer.RepairWorksCount, random);
+    };
     UsedCarMarket::Cards cards;
     std::vector<OwnedUsedCar::DataTable> cars(8);
     for (std::size_t i = 0; i < cars.size(); ++i) {

@@ -34,7 +34,9 @@ void CarDealerSpecialtyView::SetupView() {
     for (Toggle* toggle : _specialties->Toggles()) {
         const SpecialtyLook& look = SpecialtyLook::Of(++specialization);
         SceneObject& card = toggle->Object();
-        const auto write = [&card](const char* id, const std::string& text) { card.Find(id)->Get<Label>()->SetText(text); };
+        const auto write = [&card](const char* id, const std::string& text) {
+            card.Find(id)->Get<Label>()->SetText(text);
+        };
         write("name", Localization::Localize(look.name));
         write("typicalCars", Localization::Localize("etc_template", look.typicalCars));
         write("averagePrice", MarkAmount(AmountWithCents(UsedCarMarket::AveragePriceOf(specialization))));

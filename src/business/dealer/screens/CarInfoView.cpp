@@ -84,7 +84,9 @@ void CarInfoView::SetupView() {
     if (state != State::Pending) ClearRepairSettings();
     _carImage->Show(ExhibitOf(_selectedCar->Row()).picture);
     _carName->SetText(_selectedCar->Row().Title);
-    _hint->SetKey(state == State::Pending ? "tick_to_repair" : state == State::InRepair ? "cars_in_work" : "cars_on_sale");
+    _hint->SetKey(state == State::Pending    ? "tick_to_repair"
+                  : state == State::InRepair ? "cars_in_work"
+                                             : "cars_on_sale");
     UpdateAssemblies();
     UpdateFigures();
     UpdateFoot();
@@ -127,8 +129,9 @@ void CarInfoView::UpdateFoot() {
     _pending->SetActive(isPending);
     _repairCost->SetText(MarkAmount(AmountWithCents(cost)));
     _repairDuration->SetText(Localization::Localize("building_time", time.Hours(), time.Minutes()));
-    _startRepair->SetOffer(
-        {.price = cost, .isPossible = car->CanBeRepaired(ticked), .buy = [car, ticked] { car->StartRepairing(ticked); }});
+    _startRepair->SetOffer({.price = cost, .isPossible = car->CanBeRepaired(ticked), .buy = [car, ticked] {
+                                car->StartRepairing(ticked);
+                            }});
     _setForSale->SetInteractable(car->CanBePutOnSale());
     _showroomFull->SetActive(isPending && !car->CanBePutOnSale());
 

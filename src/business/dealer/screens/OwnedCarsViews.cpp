@@ -51,7 +51,9 @@ void OwnedCarsView::SetupView() {
         exhibit.detail = StatusOf(*car);
         exhibit.price = AmountWithCents(car->Row().MarketValue);
         exhibit.isMarked = car->Row().IsRepairing;
-        exhibit.open = [dealer = Dealer(), car] { ScreenManager::Instance->GetScreen<CarInfoView>().ShowCarInfo(dealer, car); };
+        exhibit.open = [dealer = Dealer(), car] {
+            ScreenManager::Instance->GetScreen<CarInfoView>().ShowCarInfo(dealer, car);
+        };
     }
     _empty->SetActive(exhibits.empty());
     _list->Show(std::move(exhibits));
