@@ -86,6 +86,7 @@ void BusinessItem::Bind(Binder& find) {
     find("booster", _modificatorObject);
     find("boosterTime", _modificatorText);
     find("suspended", _suspendedField);
+    find("suspensionReason", _suspensionReason);
     find("taxTimer", _taxTimer);
     find("badge", _businessNotify);
     Get<Button>()->Clicked().Subscribe(this, &BusinessItem::OpenBusinessWindow);
@@ -131,6 +132,7 @@ void BusinessItem::UpdateIncomeInfo() {
     const bool isSuspended = taxed ? hasTaxes && taxed->IsTaxPaymentExpired() : model && model->IsIncomeSuspended();
     _incomeField->SetActive(!isSuspended);
     _suspendedField->SetActive(isSuspended);
+    if (model) _suspensionReason->SetKey(model->SuspensionReason());
 
     _modificatorObject->SetActive(_business->IsBoosterActive());
     if (_business->IsBoosterActive()) ShowBoosterTime(*_modificatorText, _business->GetBoosterRemainingTime());
