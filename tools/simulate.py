@@ -142,14 +142,15 @@ def dealer(player):
     return Kind('dealer', 7e4, share * 8e3, steps, NO_TAX, most=1, work=4)
 
 
-def construction(player):
+def construction(player, projects):
     sites = 10 if player.is_frequent else 5
-    # Resources, hours, profit after tax and fee.
-    buildings = [(2e4, 2, .10), (8e4, 4, .14), (3.2e5, 6, .18), (1.3e6, 8, .22), (5e6, 10, .26), (2e7, 12, .30),
-                 (1e8, 18, .36), (6e8, 24, .42)]
+    unit_prices = {'BuildersCost': 2650, 'WoodCost': 324, 'MetalCost': 1171, 'ConcreteCost': 47}
+    refill_fee = .07
     steps, invested = [], 0
-    for resources, hours, profit in buildings:
-        income = sites * resources * profit / max(hours, DAY / len(player.visits))
+    for project in projects:
+        resources = sum(project[name] * price for name, price in unit_prices.items())
+        profit = project['SellPrice'] * SIMPLE_TAX - resources * (1 + refill_fee)
+        income = sites * profit / max(project['ConstructionTime'], DAY / len(player.visits))
         steps.append(Step(sites * (resources - invested), DAY * 60, income))
         invested = resources
     return Kind('construction', 35400 + steps[0].cost, steps[0].income, steps[1:], NO_TAX, most=1, work=4)
@@ -207,7 +208,7 @@ def planned_businesses(player):
     return [
         fleet('taxi', 9999, 7000, [7853, 12e3, 2e4, 4e4, 8e4, 1.6e5]),
         fleet('transport', 19899, 1e4, [29556, 4.5e4, 7e4, 1.1e5, 1.8e5, 3e5]),
-        dealer(player), construction(player), it_company(), sport_club(), bank(), oil_and_gas(), airline(),
+        dealer(player), it_company(), sport_club(), bank(), oil_and_gas(), airline(),
     ]
 
 
@@ -266,6 +267,7 @@ class Catalogues:
         factories = self._read('FactoryBusinessValuesContainer', 'factoryBusinessesInfo')
         self.businesses = [staged('shop S', shops[0]), staged('shop M', shops[1]), staged('shop L', shops[2]),
                            staged('factory S', factories[0]), staged('factory L', factories[1], REGULAR_TAX)]
+        self.projects = self._read('ConstructionBuildingsValuesContainer', 'projects')
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
@@ -340,6 +342,7 @@ class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
         self.kinds = catalogues.businesses + planned_businesses(player)
+        self.kinds.append(construction(player, catalogues.projects))
         self.mergers = planned_mergers(player)
 
         self.now = 0
