@@ -137,14 +137,15 @@ def dealer(player, cars):
     return Kind('dealer', 7e4, share * 8e3, steps, NO_TAX, most=1, work=4)
 
 
-def construction(player):
+def construction(player, projects):
     sites = 10 if player.is_frequent else 5
-    # Resources, hours, profit after tax and fee.
-    buildings = [(2e4, 2, .10), (8e4, 4, .14), (3.2e5, 6, .18), (1.3e6, 8, .22), (5e6, 10, .26), (2e7, 12, .30),
-                 (1e8, 18, .36), (6e8, 24, .42)]
+    unit_prices = {'BuildersCost': 2650, 'WoodCost': 324, 'MetalCost': 1171, 'ConcreteCost': 47}
+    refill_fee = .07
     steps, invested = [], 0
-    for resources, hours, profit in buildings:
-        income = sites * resources * profit / max(hours, DAY / len(player.visits))
+    for project in projects:
+        resources = sum(project[name] * price for name, price in unit_prices.items())
+        profit = project['SellPrice'] * SIMPLE_TAX - resources * (1 + refill_fee)
+        income = sites * profit / max(project['ConstructionTime'], DAY / len(player.visits))
         steps.append(Step(sites * (resources - invested), DAY * 60, income))
         invested = resources
     return Kind('construction', 35400 + steps[0].cost, steps[0].income, steps[1:], NO_TAX, most=1, work=4)
@@ -197,7 +198,7 @@ def airline(regions, licences, hubs, flights, aircraft):
 
 def planned_businesses(player):
     return [
-        construction(player), it_company(), sport_club(), bank(),
+        it_company(), sport_club(), bank(),
     ]
 
 
@@ -290,6 +291,7 @@ class Catalogues:
         self.businesses += [fleet('taxi', self._file('TaxiCarsValuesContainer')),
                             fleet('transport', self._file('TransportationCarsValuesContainer')),
                             oil_and_gas(self._file('OilGasValuesContainer'))]
+        self.projects = self._read('ConstructionBuildingsValuesContainer', 'projects')
         self.cars = self._read('CarValuesContainer')
         self.businesses.append(airline(
             self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),
@@ -372,6 +374,7 @@ class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
         self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
+        self.kinds.append(construction(player, catalogues.projects))
         self.mergers = planned_mergers(player)
 
         self.now = 0
