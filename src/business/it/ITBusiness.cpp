@@ -8,6 +8,7 @@
 #include "business/it/ITOffice.h"
 #include "business/mergers/ConditionContainer.h"
 #include "core/PrefsService.h"
+#include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Random.h"
@@ -39,7 +40,7 @@ const BusinessKind::Registered kind(
     {.name = "it_business",
      .view = "ITBusinessView",
      .nameQuestion = "write_it_company_title",
-     .variants = [] { return std::vector<BusinessKind::Variant>{{.price = BusinessConstants::ITCompanyInvestments}}; },
+     .variants = BusinessKind::OnlyVariant<ITBusiness>,
      .create = BusinessKind::New<ITBusiness>,
      .load = BusinessKind::Rows<ITBusiness>(),
      .events = {"it_opened"}});
@@ -373,7 +374,7 @@ std::vector<DefaultBusiness::Indication> ITBusiness::Indications() const {
     using enum BusinessIndicationType;
     return {{ActiveProjects, "num_template", {static_cast<int>(ProjectsThatAre(false).size())}},
             {CompletedProjects, "num_template", {static_cast<int>(ProjectsThatAre(true).size())}},
-            {Expense},
+            {Expense, "num_template", {StringFormatter::GetCurrencyFormatString(SalariesOf(_employees), false)}},
             Indication::TimeLeft(Upgrade())};
 }
 

@@ -82,6 +82,7 @@ public:
     static double GetPrice(const ITProjects& projects);
     double GetPayment(const ITProjects& projects) const { return WithResidenceReward(GetPrice(projects)); }
     double GetPending() const override { return GetPayment(_projects); }
+    bool IsListedByPending() const override { return false; }
 
     /// A level of `ITOffices`.
     bool BeginRaisingOffice(int level);
