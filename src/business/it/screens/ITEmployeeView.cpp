@@ -51,7 +51,7 @@ void ITEmployeeView::SetupView() {
     _face->SetPicture(_employee->Portrait());
     _name->SetText(_employee->Name);
     _type->SetKey(NameOf(_employee->Type));
-    _salary->SetText(WholeAmount(_employee->Salary));
+    _salary->SetText(MarkWholeAmount(_employee->Salary));
     _skill->SetText(std::to_string(_employee->Skill));
 
     const auto project = company->ProjectOf(*_employee);

@@ -51,7 +51,7 @@ void ITActiveProjectDetailsView::SetupView() {
     if (!_project->Work().IsRunning()) return;
     _name->SetKey(_project->Row().NameKey);
     _picture->SetPicture(_project->Picture());
-    _payment->SetText(WholeAmount(Company()->GetPayment({_project})));
+    _payment->SetText(MarkWholeAmount(Company()->GetPayment({_project})));
     _teamSize->SetText(std::to_string(_project->Employees().size()));
     _work->Show(_project->Work().TimeLeft(), _project->Work().Progress());
 }

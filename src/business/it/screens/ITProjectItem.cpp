@@ -25,7 +25,7 @@ void ITProjectCard::ShowProject(const std::string& picture, const std::string& n
     _onTap = std::move(onTap);
     _picture->SetPicture(picture);
     _name->SetKey(nameKey);
-    _price->SetText(WholeAmount(price));
+    _price->SetText(MarkWholeAmount(price));
 }
 
 void ITNewProjectItem::Bind(Binder& find) {

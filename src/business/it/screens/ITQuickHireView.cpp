@@ -42,7 +42,7 @@ void ITQuickHireView::SetupView() {
     _limit->Object().SetActive(free > ITBusiness::QuickHireLimit);
     _limit->SetText(Localize("quick_hire_limit", ITBusiness::QuickHireLimit));
     _limit->SetColour(quantity > ITBusiness::QuickHireLimit ? "warning" : "textSecondary");
-    _costOfInterview->SetText(WholeAmount(cost));
+    _costOfInterview->SetText(MarkWholeAmount(cost));
     _hire->SetOffer({.price = cost, .isPossible = isPossible, .buy = [this] { Hire(); }});
 }
 

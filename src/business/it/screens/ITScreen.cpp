@@ -63,7 +63,7 @@ const std::string& PortraitOf(ITEmployeeCode position) {
     return (index % 2 == 0 ? faces.Men : faces.Women).front();
 }
 
-std::string WholeAmount(double amount) {
+std::string MarkWholeAmount(double amount) {
     return MarkAmount(StringFormatter::GetCurrencyFormatString(amount, false));
 }
 

@@ -13,7 +13,7 @@ std::string GetTeamPositionKeyByCode(ITEmployeeCode code);
 /// The face that stands for a position.
 const std::string& PortraitOf(ITEmployeeCode position);
 /// Money without cents, its digits standing out.
-std::string WholeAmount(double amount);
+std::string MarkWholeAmount(double amount);
 
 /// Base of the screens of an IT company.
 template <class Base = BusinessScreen>
