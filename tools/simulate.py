@@ -151,14 +151,6 @@ def construction(player, projects):
     return Kind('construction', 35400 + steps[0].cost, steps[0].income, steps[1:], NO_TAX, most=1, work=4)
 
 
-def it_company():
-    # Price, hours, what the team's pay leaves.
-    projects = [(4.3e6, 20, 1.1e6), (14e6, 24, 3.7e6), (22e6, 30, 6.5e6), (85e6, 48, 26e6), (175e6, 60, 52e6),
-                (310e6, 72, 93e6), (950e6, 120, 278e6), (31e9, 336, 9.3e9), (180e9, 720, 63e9)]
-    steps = [(price * .15, hours * 30, profit / (hours + 3)) for price, hours, profit in projects]
-    return Kind('IT', 350e3, 5e3, steps, NO_TAX, most=1, work=2)
-
-
 def sport_club():
     """The steps are better players, who open better contracts and leagues."""
     steps = [(5e7, 600, 5e6), (1.5e8, 1440, 1.1e7), (3e8, 2880, 2e7), (6e8, 2880, 3.5e7), (1.2e9, 2880, 6e7)]
@@ -198,7 +190,7 @@ def airline(regions, licences, hubs, flights, aircraft):
 
 def planned_businesses(player):
     return [
-        it_company(), sport_club(), bank(),
+        sport_club(), bank(),
     ]
 
 
@@ -281,6 +273,13 @@ def oil_and_gas(values):
     return Kind('oil', values['Capitalization'], values['Profit'], steps, REGULAR_TAX)
 
 
+def it_company(projects):
+    """The starters do the first project. Each further one is a step, of whose price the team's pay leaves 30 %."""
+    steps = [(project['Cost'] * .15, project['Duration'] / 2, project['Cost'] * .3 / (project['Duration'] / 60 + 3))
+             for project in projects[1:]]
+    return Kind('IT', 350e3, 5e3, steps, NO_TAX, most=1, work=2)
+
+
 class Catalogues:
     def __init__(self, folder):
         self._folder = folder
@@ -290,7 +289,8 @@ class Catalogues:
                            staged('factory S', factories[0]), staged('factory L', factories[1], REGULAR_TAX)]
         self.businesses += [fleet('taxi', self._file('TaxiCarsValuesContainer')),
                             fleet('transport', self._file('TransportationCarsValuesContainer')),
-                            oil_and_gas(self._file('OilGasValuesContainer'))]
+                            oil_and_gas(self._file('OilGasValuesContainer')),
+                            it_company(self._read('ITProjectsContainer', 'itProjects'))]
         self.projects = self._read('ConstructionBuildingsValuesContainer', 'projects')
         self.cars = self._read('CarValuesContainer')
         self.businesses.append(airline(

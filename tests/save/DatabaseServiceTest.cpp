@@ -104,9 +104,9 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
     check(Columns<BoughtSlotsDataTable>::Get());
     check(Columns<Game::BuildingCompaniesDataTable>::Get());
     check(Columns<Game::BuildingsDataTable>::Get());
-    check(Columns<ItCompaniesDataTable>::Get());
-    check(Columns<ItProjectsDataTable>::Get());
-    check(Columns<EmployeesProjectsDataTable>::Get());
+    check(Columns<Game::ItCompaniesDataTable>::Get());
+    check(Columns<Game::ItProjectsDataTable>::Get());
+    check(Columns<Game::ITEmployeeDataTable>::Get());
     check(Columns<SuperBusinessesDataTable>::Get());
     check(Columns<ClothingCollectionDataTable>::Get());
     check(Columns<OwnedAircraftsDataTable>::Get());

@@ -63,6 +63,11 @@ const char* IconOf(BusinessIndicationType type) {
     return "";
 }
 
+const ISalesBasedBusiness* ListedBySales(const IBusiness& business) {
+    const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(&business);
+    return bySales && bySales->IsListedByPending() ? bySales : nullptr;
+}
+
 }  // namespace
 
 void BusinessIndicationView::Bind(Binder& find) {
@@ -98,8 +103,7 @@ void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     GetBox().SetKind(BusinessLook::Colour(type));
     _businessIcon->SetPicture(BusinessLook::Logo(type));
     _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
-    const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
-    _incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
+    _incomeTypeText->SetTranslationKey(ListedBySales(*_business) ? "pending" : "per_hour");
     FollowAnew();
 }
 
@@ -113,7 +117,7 @@ void BusinessItem::Follow() {
 void BusinessItem::Redraw() {
     if (!_business) return;
     _businessName->SetText(_business->GetName());
-    const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get());
+    const auto* bySales = ListedBySales(*_business);
     const double income = bySales ? bySales->GetPending() : _business->GetIncome(false);
     const std::string amount = StringFormatter::GetCurrencyFormatString(income);
     _incomeText->SetText(income < 0 ? amount : MarkAmount(amount));
