@@ -16,7 +16,7 @@ void BusinessProfileViewBase::Bind(Binder& find) {
 
 void BusinessProfileViewBase::Redraw() {
     _businessName->SetText(Business()->GetName());
-    _kindIcon->SetPicture(BusinessLook::Logo(Business()->GetBusinessType()));
+    _kindIcon->SetPicture(BusinessLook::Logo(*Business()));
     if (_incomeBlock) _incomeBlock->SetBusiness(Business());
     BusinessScreen::Redraw();
 }

@@ -19,7 +19,7 @@ void BusinessScreen::Open(std::shared_ptr<IBusiness> business) {
 
 void BusinessScreen::SetupBusiness(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
-    GetBox().SetKind(BusinessLook::Colour(_business->GetBusinessType()));
+    GetBox().SetKind(BusinessLook::Colour(*_business));
     FollowAnew();
 }
 
