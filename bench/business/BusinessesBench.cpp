@@ -43,6 +43,7 @@ private:
     static Game::Options Options() {
         Game::Options options;
         options.dataFolder = std::filesystem::absolute("build/bench-businesses").string();
+        options.drawsEachFrame = true;
         std::filesystem::remove_all(options.dataFolder);
         return options;
     }

@@ -13,6 +13,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "online/adverts/AdsService.h"
+#include "possessions/Items.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -114,19 +115,16 @@ void BalanceCounter::UpdateInternetStatus() {
 
 double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned stocks, buildings and coins.
-    // TODO(possessions): add the vehicles, collection items and NFTs.
     // TODO(residence): add the residence.
-    return Balance + GetCapitalization();
+    return Balance + GetCapitalization() + Items::Instance().GetTotalPrice();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {
-    PrimaryCarID = id;
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_CAR_ID = ?", id);
+    if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_CAR_ID = ?", id) > 0) PrimaryCarID = id;
 }
 
 void BalanceCounter::SetPrimaryAircraftID(int id) {
-    PrimaryAircraftID = id;
-    Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_AIRCRAFT_ID = ?", id);
+    if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_AIRCRAFT_ID = ?", id) > 0) PrimaryAircraftID = id;
 }
 
 bool BalanceCounter::AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info) {

@@ -71,6 +71,25 @@ TEST_F(DamagedSaveTest, ADamagedRowCostsOnlyItself) {
     EXPECT_FALSE(Database().IsSavingFailing());
 }
 
+TEST_F(DamagedSaveTest, ADamagedPageCostsOnlyItsRows) {
+    const auto key = [](int number) { return "key_" + std::to_string(number) + "_end"; };
+    for (int i = 0; i < 300; ++i)
+        Prefs().SetStringValue(key(i), std::string(100, 'x'));
+    Database().ExecuteCommand("VACUUM");
+    const auto pageSize = static_cast<std::size_t>(Database().ExecuteScalar<int>("PRAGMA page_size"));
+    Database().CloseConnection();
+    std::string bytes = Files::Read(Path()).value();
+    bytes.replace(bytes.find(key(150)) / pageSize * pageSize, pageSize, pageSize, '\0');
+    Files::Write(Path(), bytes);
+
+    AllowLog("");
+    Reopen();
+    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_TRUE(Prefs().HasKey(key(0)));
+    EXPECT_FALSE(Prefs().HasKey(key(150)));
+    EXPECT_TRUE(Prefs().HasKey(key(299)));
+}
+
 TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {
     int copies = 0;
     for (const std::string odd : {"9e999", "NULL", "'plenty'"}) {

@@ -129,7 +129,9 @@ void IncomeTimers::FitBoostersToClock() {
     for (const auto& business : _economy.GetBusinessList()) {
         // It would show as running and pay nothing until the clock has reached its start.
         const bool isAhead = business->IsBoosterActive() && business->Info().BoosterStartTime() > Clock::UtcNow();
-        if (isAhead && business->SetIsBoosterActive(false)) business->SetIsBoosterActive(true);
+        if (!isAhead) continue;
+        Database().TryRunInTransaction(
+            [&] { return business->SetIsBoosterActive(false) && business->SetIsBoosterActive(true); });
     }
 }
 

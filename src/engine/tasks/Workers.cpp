@@ -1,5 +1,6 @@
 #include "engine/tasks/Workers.h"
 
+#include <SDL_thread.h>
 #include <atomic>
 #include <condition_variable>
 #include <deque>
@@ -27,7 +28,13 @@ public:
     void Start(std::function<void()> work) {
         const std::lock_guard guard(_lock);
         _waiting.push_back(std::move(work));
-        if (_idle == 0 && _threads.size() < MaxThreads) _threads.emplace_back([this] { Serve(); });
+        if (_idle == 0 && _threads.size() < MaxThreads) {
+            _threads.emplace_back([this] {
+                Serve();
+                // SDL keeps the last error of each thread, and frees it by itself only for threads of its own.
+                SDL_TLSCleanup();
+            });
+        }
         _changed.notify_all();
     }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "core/config/Catalogue.h"
@@ -22,12 +20,10 @@ public:
     std::string ImageName;
     bool IsBought = false;
     ItemType Type = ItemType::coin;
-    /// A tap on the item's cell calls it.
-    std::function<void(const std::shared_ptr<CollectionItemInfo>&)> OnOpenInfoClicked;
 
     /// The name in the player's language.
     std::string GetName() const;
-    double SellPrice() const { return price * 0.86; }
+    double SellPrice() const { return price * 86 / 100; }
 
     friend void Describe(Fields<CollectionItemInfo>& fields);
 };

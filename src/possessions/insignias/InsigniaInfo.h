@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "core/config/Catalogue.h"
@@ -11,6 +9,9 @@ namespace Korvane::Tessivar::Game {
 /// An honour that the player earns by reaching a milestone and may show in one of three slots of the profile.
 class InsigniaInfo {
 public:
+    static constexpr int SlotCount = 3;
+    static constexpr int NoSlot = -1;
+
     int Id = 0;
     /// Which earning rule applies, 0 to 4.
     int Code = 0;
@@ -18,19 +19,23 @@ public:
     std::string Name;
     /// Localisation key of the condition text.
     std::string ConditionsID;
-    /// In the catalogue ";" parts the lines.
+    /// Only kept in the save file; ";" parts the lines.
     std::string ConditionsRu;
     std::string ConditionsEn;
     /// Picture name, empty for none.
     std::string Image;
     bool IsOwned = false;
-    /// Profile slot 0 to 2, -1 when not placed.
-    int Slot = -1;
-    /// A tap on the insignia's cell calls it.
-    std::function<void(const std::shared_ptr<InsigniaInfo>&)> OnOpenInfoClicked;
+    /// Profile slot 0 to 2.
+    int Slot = NoSlot;
 
     /// The condition text in the player's language.
     std::string GetConditions() const;
+    /// Whether its condition holds now.
+    bool IsAvailableToRecieve() const;
+    /// The greatest ones keep their condition a secret until the player is on the way to it.
+    bool IsAvailableToShowCondition() const;
+    /// Earned, and not received yet.
+    bool IsWaiting() const { return !IsOwned && IsAvailableToRecieve(); }
 
     friend void Describe(Fields<InsigniaInfo>& fields);
 };

@@ -1,7 +1,9 @@
 #include "possessions/insignias/SavedInsignias.h"
 
+#include "possessions/OwnedFlag.h"
+#include "possessions/PossessionDataTables.h"
+#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
-#include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -22,6 +24,33 @@ void AddInsigniaToDB(Connection& connection) {
     }
 }
 
+std::shared_ptr<InsigniaInfo> BuildInsignia(const InsigniaDataTable& row) {
+    auto insignia = std::make_shared<InsigniaInfo>();
+    insignia->Id = row.Id;
+    insignia->Code = row.Code;
+    insignia->Name = row.Title;
+    insignia->ConditionsID = row.DescKey;
+    insignia->ConditionsRu = row.DescRu;
+    insignia->ConditionsEn = row.DescEn;
+    insignia->IsOwned = row.IsOwned;
+    if (row.IsOwned && row.Slot >= 0 && row.Slot < InsigniaInfo::SlotCount) insignia->Slot = row.Slot;
+    if (const auto entry = FindRecord(Settings::insigniaContainer->Items, &InsigniaInfo::Name, row.Title))
+        insignia->Image = entry->Image;
+    return insignia;
+}
+
+void Load(DatabaseService& database) {
+    SavedInsignias::Insignias =
+        BuildEach(database.Query<InsigniaDataTable>("SELECT * FROM INSIGNIA_TABLE ORDER BY ID"), BuildInsignia);
+}
+
+bool SetSlot(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia, int slot) {
+    if (database.ExecuteCommand("UPDATE INSIGNIA_TABLE SET SLOT = ? WHERE ID = ?", slot, insignia->Id) != 1)
+        return false;
+    database.AfterCommit([insignia, slot] { insignia->Slot = slot; });
+    return true;
+}
+
 void Release() {
     SavedInsignias::Insignias.clear();
 }
@@ -33,9 +62,25 @@ void ClearInsignias(DatabaseService& database) {
 const SavedFeature::Registered saved({.name = "insignias",
                                       .keptTables = {"INSIGNIA_TABLE"},
                                       .seed = AddInsigniaToDB,
+                                      .load = Load,
                                       .release = Release,
                                       .wipe = ClearInsignias});
 
 }  // namespace
+
+bool SavedInsignias::SetOwned(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia) {
+    return Holds(Insignias, insignia) &&
+           SaveOwnedFlag<InsigniaDataTable>(database, insignia, &InsigniaInfo::IsOwned, true);
+}
+
+bool SavedInsignias::Place(DatabaseService& database, const std::shared_ptr<InsigniaInfo>& insignia, int slot) {
+    return Holds(Insignias, insignia) && database.TryRunInTransaction([&] {
+        for (const auto& other : Insignias) {
+            const bool isInTheWay = slot != InsigniaInfo::NoSlot && other->Slot == slot;
+            if (isInTheWay && !SetSlot(database, other, InsigniaInfo::NoSlot)) return false;
+        }
+        return SetSlot(database, insignia, slot);
+    });
+}
 
 }  // namespace Korvane::Tessivar::Game

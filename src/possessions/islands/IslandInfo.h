@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "core/config/Catalogue.h"
@@ -11,6 +9,8 @@ namespace Korvane::Tessivar::Game {
 /// An island, owned or for sale: a private harbor for any number of yachts.
 class IslandInfo {
 public:
+    static constexpr int CommissionPercent = 8;
+
     int Id = 0;
     /// Localisation keys of name and description.
     std::string NameID;
@@ -27,13 +27,11 @@ public:
     bool IsOwned = false;
     /// Offered for purchase on the island screen.
     bool CanBeBought = true;
-    /// A tap on the island's cell calls it.
-    std::function<void(const std::shared_ptr<IslandInfo>&)> OnOpenInfoClicked;
 
     /// Name and description in the player's language.
     std::string GetName() const;
     std::string GetDescription() const;
-    double SellPrice() const { return 0.92 * Price; }
+    double SellPrice() const { return Price * (100 - CommissionPercent) / 100; }
 
     friend void Describe(Fields<IslandInfo>& fields);
 };

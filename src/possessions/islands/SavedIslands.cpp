@@ -1,7 +1,9 @@
 #include "possessions/islands/SavedIslands.h"
 
+#include "possessions/OwnedFlag.h"
+#include "possessions/PossessionDataTables.h"
+#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
-#include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -21,6 +23,30 @@ void AddIslandsToDB(Connection& connection, const Records<IslandInfo>& islands) 
     }
 }
 
+std::shared_ptr<IslandInfo> BuildIsland(const IslandsDataTable& row) {
+    auto island = std::make_shared<IslandInfo>();
+    island->Id = row.Id;
+    island->NameID = row.TitleKey;
+    island->DescID = row.DescKey;
+    island->NameEn = row.TitleEn;
+    island->NameRU = row.TitleRu;
+    island->DescEn = row.DescEn;
+    island->DescRu = row.DescRu;
+    island->Price = row.Price;
+    island->IsOwned = row.IsOwned;
+    island->CanBeBought = row.CanBeBought;
+    if (const auto entry = FindRecord(Settings::islandsContainer->Items, &IslandInfo::NameEn, row.TitleEn)) {
+        island->Image1 = entry->Image1;
+        island->Image2 = entry->Image2;
+    }
+    return island;
+}
+
+void Load(DatabaseService& database) {
+    SavedIslands::Islands =
+        BuildEach(database.Query<IslandsDataTable>("SELECT * FROM ISLANDS_TABLE ORDER BY ID"), BuildIsland);
+}
+
 void Release() {
     SavedIslands::Islands.clear();
 }
@@ -33,9 +59,14 @@ const SavedFeature::Registered saved(
     {.name = "islands",
      .keptTables = {"ISLANDS_TABLE"},
      .seed = [](Connection& connection) { AddIslandsToDB(connection, Settings::islandsContainer->Items); },
+     .load = Load,
      .release = Release,
      .wipe = ClearIslands});
 
 }  // namespace
+
+bool SavedIslands::SetOwned(DatabaseService& database, const std::shared_ptr<IslandInfo>& island, bool isOwned) {
+    return Holds(Islands, island) && SaveOwnedFlag<IslandsDataTable>(database, island, &IslandInfo::IsOwned, isOwned);
+}
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,8 +1,19 @@
 #include "possessions/nfts/NFTInfo.h"
 
 #include "core/config/Fields.h"
+#include "markets/coins/SavedCoins.h"
+#include "possessions/RecordSearch.h"
 
 namespace Korvane::Tessivar::Game {
+
+std::shared_ptr<Cryptocurrency> NFTInfo::Coin() const {
+    return FindRecord(SavedCoins::Cryptocurrencys, &Cryptocurrency::ShortTitle, NameOf(Currency));
+}
+
+double NFTInfo::GetPriceInMonetary() const {
+    const auto coin = Coin();
+    return coin ? PriceInCryptocurrency * coin->CurrentPrice : 0;
+}
 
 void Describe(Fields<NFTInfo>& fields) {
     fields("Name", &NFTInfo::Name).Required().Unique();

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -8,6 +7,8 @@
 #include "markets/Currency.h"
 
 namespace Korvane::Tessivar::Game {
+
+class Cryptocurrency;
 
 /// An NFT of one of the two collections, paid in lots of a coin.
 class NFTInfo {
@@ -27,8 +28,13 @@ public:
     std::string Image;
     std::string ImageName;
     bool IsBought = false;
-    /// A tap on the NFT's cell calls it.
-    std::function<void(const std::shared_ptr<NFTInfo>&)> OnOpenInfoClicked;
+
+    /// 0 or 1.
+    int CollectionNumber() const { return Collection == FirstCollection ? 0 : 1; }
+    /// The coin that it is paid in; none when the market lacks it.
+    std::shared_ptr<Cryptocurrency> Coin() const;
+    /// What its lots are worth now; 0 without its coin.
+    double GetPriceInMonetary() const;
 
     friend void Describe(Fields<NFTInfo>& fields);
 };

@@ -1,8 +1,12 @@
 #include "possessions/nfts/SavedNfts.h"
 
+#include <stdexcept>
+
 #include "core/config/EnumNames.h"
+#include "possessions/OwnedFlag.h"
+#include "possessions/PossessionDataTables.h"
+#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
-#include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -26,6 +30,31 @@ void AddCollectionsToDB(Connection& connection) {
     AddNFTToDB(connection, Settings::nftContainer2->Items);
 }
 
+Records<NFTInfo> LoadNFT(DatabaseService& database, const char* collection, const NFTValuesContainer& catalogue) {
+    const auto build = [&catalogue](const NFTDataTable& row) {
+        const std::optional<Currency> currency = ParseEnum<Currency>(row.PaymentType);
+        if (!currency) throw std::runtime_error("no coin is called " + row.PaymentType);
+        auto nft = std::make_shared<NFTInfo>();
+        nft->Id = row.Id;
+        nft->Name = row.Title;
+        nft->Collection = row.CollectionName;
+        nft->Currency = *currency;
+        nft->PriceInCryptocurrency = row.Price;
+        nft->ImageName = row.ImageName;
+        if (FindRecord(catalogue.Items, &NFTInfo::Image, row.ImageName)) nft->Image = row.ImageName;
+        nft->IsBought = row.IsOwned;
+        return nft;
+    };
+    return BuildEach(database.Query<NFTDataTable>(
+                         "SELECT * FROM NFT_TABLE WHERE COLLECTION_NAME = ? ORDER BY PRICE, ID", collection),
+                     build);
+}
+
+void Load(DatabaseService& database) {
+    SavedNfts::NftCollection1 = LoadNFT(database, NFTInfo::FirstCollection, *Settings::nftContainer1);
+    SavedNfts::NftCollection2 = LoadNFT(database, NFTInfo::SecondCollection, *Settings::nftContainer2);
+}
+
 void Release() {
     SavedNfts::NftCollection1.clear();
     SavedNfts::NftCollection2.clear();
@@ -35,9 +64,18 @@ void ClearNFTs(DatabaseService& database) {
     database.ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 0");
 }
 
-const SavedFeature::Registered saved(
-    {.name = "nfts", .keptTables = {"NFT_TABLE"}, .seed = AddCollectionsToDB, .release = Release, .wipe = ClearNFTs});
+const SavedFeature::Registered saved({.name = "nfts",
+                                      .keptTables = {"NFT_TABLE"},
+                                      .seed = AddCollectionsToDB,
+                                      .load = Load,
+                                      .release = Release,
+                                      .wipe = ClearNFTs});
 
 }  // namespace
+
+bool SavedNfts::Exchange(DatabaseService& /*database*/, const std::shared_ptr<NFTInfo>& /*nft*/, bool /*isBought*/) {
+    // TODO(markets): nobody holds a coin yet. Write the NFT's row together with its coin's.
+    return false;
+}
 
 }  // namespace Korvane::Tessivar::Game

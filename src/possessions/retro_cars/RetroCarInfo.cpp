@@ -15,7 +15,7 @@ std::shared_ptr<RetroCarInfo> RetroCarsValuesContainer::GetCarByID(int id) const
 void Describe(Fields<RetroCarInfo>& fields) {
     fields("id", &RetroCarInfo::_id).Required().Unique();
     fields("nameKey", &RetroCarInfo::_nameKey).Required().Key();
-    fields("description", &RetroCarInfo::_description).Required();
+    fields("descriptionKey", &RetroCarInfo::_descriptionKey).Required().Key();
     fields("price", &RetroCarInfo::_price).AboveZero();
     fields("imageName", &RetroCarInfo::imageName).Required().Unique().Picture();
     fields("availableForPurchase", &RetroCarInfo::_availableForPurchase);

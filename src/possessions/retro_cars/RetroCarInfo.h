@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -15,24 +14,20 @@ class RetroCarInfo {
 public:
     int ID() const { return _id; }
     double Price() const { return _price; }
-    /// Localisation key of the name.
+    /// Localisation keys.
     const std::string& NameKey() const { return _nameKey; }
-    /// Shown as it stands.
-    const std::string& Description() const { return _description; }
+    const std::string& DescriptionKey() const { return _descriptionKey; }
     const std::string& ImageName() const { return imageName; }
     bool AvailableForPurchase() const { return _availableForPurchase; }
     AssociatedEventType EventType() const { return _eventType; }
-    double SellPrice() const { return _price * 0.86; }
-
-    /// A tap on the car's cell in the market calls it.
-    std::function<void(const std::shared_ptr<RetroCarInfo>&)> OnOpenInfoClicked;
+    double SellPrice() const { return _price * 86 / 100; }
 
     friend void Describe(Fields<RetroCarInfo>& fields);
 
 private:
     int _id = 0;
     std::string _nameKey;
-    std::string _description;
+    std::string _descriptionKey;
     double _price = 0;
     std::string imageName;
     bool _availableForPurchase = true;

@@ -1,15 +1,33 @@
 #include "possessions/vehicles/CarInfo.h"
 
+#include <algorithm>
+
 #include "core/config/Fields.h"
+#include "possessions/vehicles/VehicleOptions.h"
+#include "save/GameData.h"
 
 namespace Korvane::Tessivar::Game {
 
-CarInfo::CarInfo(const CarInfo& entry)
-    : Id(entry.Id),
-      carName(entry.carName),
+CarInfo::CarInfo(const CarInfo& entry, std::string_view motorType, std::string_view designType, double moneySpent)
+    : carName(entry.carName),
       carPrice(entry.carPrice),
       carType(entry.carType),
-      carImage(entry.carImage) {}
+      carImage(entry.carImage),
+      MotorType(motorType),
+      DesignType(designType),
+      MoneySpent(moneySpent) {}
+
+bool CarInfo::NeedToShow() const {
+    return AvailableForPurchase || (EventType == AssociatedEventType::NewYear && GameData::NewYearActivated);
+}
+
+std::optional<double> CarInfo::PriceWith(std::string_view engineType, std::string_view equipmentType) const {
+    using namespace VehicleOptions;
+    const auto engine = std::ranges::find(Engines, engineType, &VehicleOption::key);
+    const auto equipment = std::ranges::find(Equipment, equipmentType, &VehicleOption::key);
+    if (engine == Engines.end() || equipment == Equipment.end()) return std::nullopt;
+    return WithSurcharge(carPrice, engine->surcharge + equipment->surcharge);
+}
 
 Colour CarInfo::GetCarColor() const {
     switch (carType) {

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <functional>
-#include <memory>
+#include <optional>
 #include <string>
+#include <string_view>
 
 #include "core/AssociatedEventType.h"
 #include "core/config/Catalogue.h"
@@ -14,9 +14,8 @@ namespace Korvane::Tessivar::Game {
 class CarInfo {
 public:
     CarInfo() = default;
-    /// A purchase: the entry's id, name, price, class and picture. Options and money spent are the buyer's to set.
-    CarInfo(const CarInfo& entry);
-    CarInfo& operator=(const CarInfo&) = delete;
+    /// A car for the player's garage, of the entry's model.
+    CarInfo(const CarInfo& entry, std::string_view motorType, std::string_view designType, double moneySpent);
 
     int Id = 0;
     /// Shown as it stands.
@@ -35,10 +34,12 @@ public:
     /// Offered in the car shop.
     bool AvailableForPurchase = true;
     AssociatedEventType EventType = AssociatedEventType::Default;
-    /// A tap on the car's cell calls it.
-    std::function<void(const std::shared_ptr<CarInfo>&)> OnShowInfoPressed;
 
-    double SellPrice() const { return MoneySpent * 0.67; }
+    /// Whether the car shop offers the entry now.
+    bool NeedToShow() const;
+    /// With an engine and an equipment of `VehicleOptions`; nothing for any other.
+    std::optional<double> PriceWith(std::string_view engineType, std::string_view equipmentType) const;
+    double SellPrice() const { return MoneySpent * 67 / 100; }
     Colour GetCarColor() const;
 
     friend void Describe(Fields<CarInfo>& fields);

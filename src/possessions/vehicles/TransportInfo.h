@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <memory>
 #include <string>
 
 #include "core/config/Catalogue.h"
@@ -23,8 +21,6 @@ public:
     double MoneySpent = 0;
     /// The shop offers the entry.
     bool AvailableForPurchase = true;
-    /// A tap on the entry's cell calls it.
-    std::function<void(const std::shared_ptr<TransportInfo>&)> OnShowInfoPressed;
 
     friend void Describe(Fields<TransportInfo>& fields);
 };

@@ -4,6 +4,19 @@
 
 namespace Korvane::Tessivar::DataBase {
 
+void Describe(Columns<OwnedCarsDataTable>& columns) {
+    using Row = OwnedCarsDataTable;
+    columns.Table("OWNED_CARS_TABLE");
+    columns.Key("ID", &Row::Id);
+    columns("TITLE", &Row::Title);
+    columns("PRICE", &Row::Price);
+    columns("LEVEL", &Row::Level);
+    columns("IMAGE_NAME", &Row::ImageName);
+    columns("MOTOR_TYPE", &Row::MotorType);
+    columns("DESIGN_TYPE", &Row::DesignType);
+    columns("MONEY_SPENT_ON_IT", &Row::MoneySpentOnIt);
+}
+
 void Describe(Columns<OwnedAircraftsDataTable>& columns) {
     using Row = OwnedAircraftsDataTable;
     columns.Table("OWNED_AIRCRAFTS_TABLE");

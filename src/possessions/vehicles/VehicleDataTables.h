@@ -10,6 +10,19 @@ namespace Korvane::Tessivar::DataBase {
 template <class Row>
 class Columns;
 
+/// A car that the player owns.
+struct OwnedCarsDataTable {
+    int Id = 0;
+    std::string Title;
+    double Price = 0;
+    int Level = 0;
+    std::string ImageName;
+    std::string MotorType;
+    std::string DesignType;
+    double MoneySpentOnIt = 0;
+};
+void Describe(Columns<OwnedCarsDataTable>& columns);
+
 /// An aircraft that the player owns.
 struct OwnedAircraftsDataTable {
     int Id = 0;

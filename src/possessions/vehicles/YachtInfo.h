@@ -1,38 +1,26 @@
 #pragma once
 
+#include <memory>
+
 #include "possessions/islands/IslandInfo.h"
-#include "possessions/vehicles/TransportInfo.h"
+#include "possessions/vehicles/OwnedTransportInfo.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// A yacht that the player owns, moored in the public harbor or at an owned island.
-class YachtInfo : public TransportInfo {
+class YachtInfo : public OwnedTransportInfo {
 public:
+    static constexpr int PublicHarbor = -1;
+
     YachtInfo() = default;
-    /// A purchase from the catalogue; without an island the yacht lies in the public harbor.
+    /// A purchase from the catalogue.
     YachtInfo(const TransportInfo& entry, bool hasTeam, bool isPremium, std::shared_ptr<IslandInfo> island)
-        : HasTeam(hasTeam),
-          IsPremium(isPremium),
-          location(std::move(island)),
-          LocationId(location ? location->Id : -1) {
-        Name = entry.Name;
-        Price = entry.Price;
-        Image = entry.Image;
-    }
+        : OwnedTransportInfo(entry, hasTeam, isPremium, VehicleOptions::Yacht), location(std::move(island)) {}
 
-    /// Options of the purchase; not saved.
-    bool HasTeam = false;
-    bool IsPremium = false;
-    /// The island where the yacht is moored, none for the public harbor; `LocationId` is its id or -1.
+    /// The island where the yacht is moored, none for the public harbor.
     std::shared_ptr<IslandInfo> location;
-    int LocationId = -1;
-    /// Localisation keys: "team" or "no_team"; "standart", "lux" or "armored".
-    std::string team;
-    std::string decor;
-    /// A tap on the yacht's cell in a harbor calls it.
-    std::function<void(const std::shared_ptr<YachtInfo>&)> OnShowInfoPressed;
 
-    double SellPrice() const { return 0.7 * MoneySpent; }
+    int LocationId() const { return location ? location->Id : PublicHarbor; }
 };
 
 }  // namespace Korvane::Tessivar::Game

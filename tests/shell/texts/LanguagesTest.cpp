@@ -122,11 +122,9 @@ TEST(LanguagesTest, EveryKeyThatIsUsedHasATextAndTheOtherWayRound) {
     for (const std::string& key : uses.certain) {
         if (!english.count(key)) undefined.push_back(key);
     }
-    // TODO(possessions): take out what the insignias show by then.
-    const Keys awaited{"conditions_hidden"};
     std::vector<std::string> unused;
     for (const auto& [key, text] : english) {
-        if (uses.Contain(key) == awaited.count(key)) unused.push_back(key);
+        if (!uses.Contain(key)) unused.push_back(key);
     }
     EXPECT_THAT(undefined, IsEmpty()) << "used, but en.json has no text for them";
     EXPECT_THAT(unused, IsEmpty()) << "in en.json, but nothing uses them";

@@ -19,6 +19,7 @@
 #include "shell/widgets/RectangleExtension.h"
 #include "shell/widgets/SortButton.h"
 #include "tests/support/ServicesTest.h"
+#include "tests/support/SlowDownloads.h"
 #include "tests/support/UiTest.h"
 
 using namespace Korvane::Tessivar::Game;
@@ -107,24 +108,6 @@ TEST_F(WidgetsTest, ButtonsThatWaitOrAreChecked) {
     Tap("task");
     EXPECT_EQ(tasks, 1);
 }
-
-/// Answers when the test wants.
-class SlowDownloads : public IDownloadService {
-public:
-    Task<> Init() override { co_return; }
-    float DownloadPercent() const override { return 0; }
-    Task<Picture> LoadObject(std::string name) override {
-        asked.push_back(name);
-        while (!answered.contains(name))
-            co_await NextUpdate();
-        co_return answered[name];
-    }
-    Task<bool> IsCached(std::string) override { co_return false; }
-    Task<> LoadSprites(std::vector<std::string>) override { co_return; }
-
-    std::vector<std::string> asked;
-    std::map<std::string, Picture> answered;
-};
 
 Picture MakePicture(int size) {
     const std::vector<std::uint8_t> white(static_cast<std::size_t>(size * size * 4), 255);

@@ -1,0 +1,224 @@
+#include <gmock/gmock.h>
+
+#include "core/GameServices.h"
+#include "core/RemoteConfigService.h"
+#include "engine/storage/Preferences.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "tests/possessions/PossessionsTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+using Korvane::Services::GameServices;
+using Korvane::Services::RemoteConfigService;
+using testing::HasSubstr;
+using testing::IsEmpty;
+using testing::SizeIs;
+
+namespace {
+
+class PossessionScreensTest : public PossessionsTest {
+public:
+    PossessionScreensTest() {
+        // No advert covers the screen; the log tells which were asked for.
+        for (const char* placement :
+             {"InterstitialBuyCarToGarage", "InterstitialSellOwnedCar", "InterstitialBuyAircraft",
+              "InterstitialBuyOwnYacht", "InterstitialSellOwnedYacht", "InterstitialIslandBuy",
+              "InterstitialIslandSell", "InterstitialCollectionItemBuy"})
+            GameServices::Get<RemoteConfigService>()->InterstitialChances[placement] = 0;
+        Go({"items"});
+    }
+
+    /// Taps one after the other, and lets each screen arrive.
+    void Go(std::initializer_list<const char*> ids) {
+        for (const char* id : ids) {
+            Tap(id);
+            Wait(0.5);
+        }
+    }
+    void GoBack() {
+        Back();
+        Wait(0.5);
+    }
+    void SetBalance(double balance) {
+        Economy().SetBalance(balance);
+        Wait(0.1);
+    }
+    long Adverts(const std::string& placement) const {
+        return std::ranges::count_if(Messages(), [&](const std::string& line) {
+            return line.find("placement: " + placement + ",") != line.npos;
+        });
+    }
+    bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
+};
+
+TEST_F(PossessionScreensTest, ACarIsBoughtWithItsOptionsShownOnTheProfileAndSoldOnce) {
+    SetBalance(5074);
+    Go({"cars/owned", "openShop", "vehicles[0]", "engine/strongest"});
+    EXPECT_EQ(Text("offered/amount"), "$ 3,915.00");
+    Go({"equipment/better"});
+    EXPECT_EQ(Text("offered/amount"), "$ 5,075.00");
+    EXPECT_FALSE(CanTap("offered/buy"));
+    SetBalance(5075);
+    Button& buy = *Reveal("offered/buy").Get<Button>();
+    SetBalance(2e4);
+    buy.Click();
+    buy.Click();
+    Wait(0.5);
+    EXPECT_EQ(Economy().Balance, 2e4 - 5075);
+    EXPECT_EQ(Adverts("InterstitialBuyCarToGarage"), 1);
+    EXPECT_FALSE(IsShown("CarsShopWindow"));
+
+    EXPECT_EQ(Text("GarageWindow/vehicles[0]/detail"), "S+ | Premium");
+    Go({"vehicles[0]", "owned/primary"});
+    EXPECT_FALSE(IsShown("owned/primary"));
+    EXPECT_NE(items.GetPrimaryCar(), nullptr);
+    EXPECT_EQ(Text("owned/amount"), "$ 3,400.25");
+    Button& sell = *Reveal("owned/sell").Get<Button>();
+    sell.Click();
+    sell.Click();
+    Wait(0.5);
+    EXPECT_EQ(Economy().Balance, 2e4 - 5075 + 3400.25);
+    EXPECT_FALSE(IsShown("GaragePanel"));
+    EXPECT_TRUE(IsShown("GarageWindow/empty"));
+}
+
+TEST_F(PossessionScreensTest, TheOptionsOfOneAircraftDoNotStayForTheNext) {
+    SetBalance(1e6);
+    Go({"aircraft/shop", "vehicles[0]", "hireATeam", "design/better"});
+    EXPECT_EQ(Text("offered/amount"), "$ 167,400.00");
+    GoBack();
+    Go({"vehicles[1]"});
+    EXPECT_EQ(Text("offered/amount"), "$ 650,000.00");
+    Go({"hireATeam", "offered/buy"});
+    EXPECT_EQ(Economy().Balance, 1e6 - 715'000);
+    EXPECT_EQ(Text("aircraft/count"), "1 owned");
+}
+
+TEST_F(PossessionScreensTest, TheGarageOpensWithTheDearestCarAndKeepsEqualOnesInTheirOrder) {
+    SetBalance(1e6);
+    items.BuyCar(Car(), "DF", "standart");
+    items.BuyCar(Car(), "S+", "standart");
+    items.AddCar(std::make_shared<CarInfo>(Car(), "BST", "luxe", Car().carPrice));
+    const auto order = [this] {
+        return Text("vehicles[0]/detail") + ", " + Text("vehicles[1]/detail") + ", " + Text("vehicles[2]/detail");
+    };
+    Go({"cars/owned", "cheapest"});
+    EXPECT_EQ(order(), "DF | Standard, BST | Deluxe, S+ | Standard");
+    GoBack();
+    Go({"cars/owned"});
+    EXPECT_EQ(order(), "S+ | Standard, DF | Standard, BST | Deluxe");
+}
+
+TEST_F(PossessionScreensTest, AYachtIsMovedAndSoldFromItsIslandAsFromTheHarbor) {
+    SetBalance(1e8);
+    Go({"islands", "forSale[0]", "offered/buy"});
+    GoBack();
+    for (int yacht = 0; yacht < 2; ++yacht)
+        Go({"yachts/shop", "vehicles[0]", "YachtShopPanel/harbor", "harbors[1]", "offered/buy"});
+    ASSERT_THAT(items.GetAllYachts(), SizeIs(2));
+
+    Go({"islands", "IslandsView/owned/cell", "IslandPanel/yachts/cell", "HarborPanel/harbor", "harbors[0]"});
+    EXPECT_EQ(Text("HarborPanel/harbor/name"), "Public harbour");
+    GoBack();
+    Go({"IslandPanel/yachts/cell", "HarborPanel/owned/sell"});
+    EXPECT_FALSE(IsShown("HarborPanel"));
+    EXPECT_FALSE(IsShown("IslandPanel/harbor"));
+    ASSERT_THAT(items.GetAllYachts(), SizeIs(1));
+    EXPECT_EQ(items.GetAllYachts()[0]->location, nullptr);
+
+    EXPECT_THAT(Text("owned/deduction"), HasSubstr("8%"));
+    Go({"owned/sell"});
+    EXPECT_FALSE(IsShown("IslandPanel"));
+    EXPECT_EQ(Economy().Balance, 1e8 - 0.08 * Island()->Price - 1.3 * Yacht().Price);
+    EXPECT_EQ(Adverts("InterstitialIslandBuy") + Adverts("InterstitialIslandSell"), 2);
+}
+
+TEST_F(PossessionScreensTest, APaintingShowsItselfToWhoCanPayAndMovesToTheWallWhenBought) {
+    SetBalance(Painting()->price - 1);
+    Go({"painting"});
+    EXPECT_EQ(Text("forSale[0]/name"), "Locked");
+    EXPECT_FALSE(IsShown("forSale[0]/image"));
+    EXPECT_FALSE(IsShown("wall"));
+    Go({"forSale[0]"});
+    EXPECT_FALSE(CanTap("offered/buy"));
+    SetBalance(Painting()->price);
+    EXPECT_EQ(Text("CollectionItemPanel/name"), Painting()->GetName());
+    Go({"offered/buy"});
+    EXPECT_EQ(Text("wall/name"), Painting()->GetName());
+    EXPECT_FALSE(Reveal("wall/image").Get<Image>()->GetPicture().IsEmpty());
+    EXPECT_EQ(Text("forSale[0]/name"), "Locked");
+
+    Go({"wall/cell"});
+    EXPECT_EQ(Text("owned/amount"), "$ 946,000");
+    GoBack();
+    GoBack();
+    EXPECT_EQ(Text("painting/count"), "1 of 40");
+    Go({"stamp"});
+    EXPECT_FALSE(IsShown("wall"));
+}
+
+TEST_F(PossessionScreensTest, TheProfileOfARetroCarClosesWithItsSale) {
+    SetBalance(RetroCar()->Price());
+    Go({"retroCars", "forSale[0]"});
+    EXPECT_THAT(Text("RetroCarProfileView/description"), HasSubstr("double-park"));
+    Go({"offered/buy", "wall/cell", "owned/sell"});
+    EXPECT_FALSE(IsShown("RetroCarProfileView"));
+    EXPECT_THAT(items.GetOwnedRetroCars(), IsEmpty());
+    EXPECT_EQ(Economy().Balance, 103'200);
+}
+
+TEST_F(PossessionScreensTest, AnInsigniaIsReceivedAndPlacedAlsoAfterAWipe) {
+    Go({"insignias", "insignias[The Owner]"});
+    const std::string secret = Text("conditions");
+    SetBalance(3e13);
+    EXPECT_NE(Text("conditions"), secret);
+    EXPECT_FALSE(CanTap("get"));
+
+    LoadedGame::Wipe(false);
+    SetBalance(2e6);
+    Go({"items"});
+    EXPECT_TRUE(IsShown("insignias/badge/dot"));
+    Go({"insignias", "insignias[First Million]", "get", "slot2"});
+    EXPECT_EQ(Insignia(4)->Slot, 1);
+    Go({"slot2"});
+    EXPECT_EQ(Insignia(4)->Slot, InsigniaInfo::NoSlot);
+}
+
+TEST_F(PossessionScreensTest, AKindIsNewFromWhenItCanBePaidUntilItIsLookedAt) {
+    Go({"stamp"});
+    GoBack();
+    EXPECT_FALSE(IsShown("stamp/badge/new"));
+    SetBalance(38'000);
+    Wait(1);
+    EXPECT_TRUE(IsShown("stamp/badge/new"));
+    EXPECT_TRUE(IsShown("items/badge/new"));
+    Go({"stamp"});
+    GoBack();
+    EXPECT_FALSE(IsShown("stamp/badge/new"));
+    EXPECT_FALSE(IsShown("items/badge/new"));
+}
+
+TEST_F(PossessionScreensTest, TheTabLeadsToTheNextThingToSaveForAndRevealsTheResidenceForGood) {
+    SetBalance(Car().carPrice);
+    EXPECT_EQ(Text("goalName"), "Sprotte 600");
+    Go({"goal"});
+    EXPECT_EQ(Text("CarsShopPanel/name"), "Sprotte 600");
+    GoBack();
+    SetBalance(5e8 - 1);
+    EXPECT_FALSE(IsShown("residence"));
+    SetBalance(5e8);
+    SetBalance(0);
+    Reopen();
+    Go({"items"});
+    EXPECT_TRUE(IsShown("residence"));
+}
+
+TEST_F(PossessionScreensTest, TheRemoteSwitchHidesTheNfts) {
+    EXPECT_EQ(Text("nfts/count"), "0 of 48");
+    Preferences::SetInt("appstore", 0);
+    Go({"earnings", "items"});
+    EXPECT_FALSE(IsShown("nfts"));
+}
+
+}  // namespace

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <algorithm>
+
+#include "core/BalanceCounter.h"
+#include "possessions/Items.h"
+#include "possessions/RecordSearch.h"
+#include "save/DatabaseService.h"
+#include "tests/support/GameTest.h"
+
+/// The running game, and the cheapest possession of each kind.
+class PossessionsTest : public GameTest {
+public:
+    using Items = Korvane::Tessivar::Game::Items;
+
+    static Korvane::Tessivar::Game::BalanceCounter& Economy() {
+        return *Korvane::Tessivar::Game::BalanceCounter::Instance;
+    }
+    static Korvane::Tessivar::DataBase::DatabaseService& Database() {
+        return *Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>();
+    }
+
+    static const auto& Car() { return *Korvane::Tessivar::Game::Settings::carValuesContainer->Items.front(); }
+    static const auto& Aircraft() { return *Korvane::Tessivar::Game::Settings::aircraftValuesContainer->Items.front(); }
+    static const auto& Yacht() { return *Korvane::Tessivar::Game::Settings::yachtValuesContainer->Items.front(); }
+    static auto RetroCar() { return Korvane::Tessivar::Game::Settings::retroCarsContainer->Cars().front(); }
+    static auto Island(std::size_t place = 0) { return Items::Instance().GetIslandInfos().at(place); }
+    static auto Painting(std::size_t place = 0) {
+        return Items::Instance().GetItems(Korvane::Tessivar::Game::ItemType::painting).at(place);
+    }
+    static auto Insignia(int code) {
+        using namespace Korvane::Tessivar::Game;
+        return FindRecord(Items::Instance().GetInsigniaInfos(), &InsigniaInfo::Code, code);
+    }
+
+    /// How often an analytics event was reported.
+    long Events(const std::string& name) const {
+        return std::ranges::count_if(Messages(),
+                                     [&](const std::string& line) { return line.starts_with("Event " + name + " "); });
+    }
+
+    Items& items = Items::Instance();
+};
