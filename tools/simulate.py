@@ -125,16 +125,6 @@ PLANNED_POSSESSIONS = {
 }
 
 
-def fleet(name, cost, place_price, car_prices):
-    """20 places and 20 cars a step. A car earns its price in a day; replacing it takes a quarter of that."""
-    steps, income = [], 0
-    for i in range(25):
-        price = car_prices[min(i, len(car_prices) - 1)]
-        income += 20 * price / DAY * .75
-        steps.append((20 * (place_price + price), 35, income))
-    return Kind(name, cost + 5 * car_prices[0], 5 * car_prices[0] / DAY * .75, steps, most=1)
-
-
 def dealer(player):
     """A well chosen used car brings 45 % of its new price; the steps lead to dearer cars."""
     share = (6 if player.is_frequent else 3) * len(player.visits) / DAY * .45
@@ -179,19 +169,6 @@ def bank():
     return Kind('bank', 1e7, first_income, steps, REGULAR_TAX)
 
 
-def oil_and_gas():
-    """Each contract asks for more oil and gas; a step buys the wells that are missing."""
-    first_income = 2.155e7
-    steps, income = [], first_income
-    oil, gas, oil_asked, gas_asked = 142650, 17600, 143607.45, 19805.88
-    for contract in range(62):
-        oil_wells, gas_wells = max(0, ceil((oil_asked - oil) / 1184)), max(0, ceil((gas_asked - gas) / 215000))
-        oil, gas, income = oil + oil_wells * 1184, gas + gas_wells * 215000, income * 1.109
-        steps.append((oil_wells * 1.8e8 + gas_wells * 6.4e7, 4 + 8 * contract, income))
-        oil_asked, gas_asked = oil_asked * 1.1, gas_asked * 1.29
-    return Kind('oil', 1.5e9, first_income, steps, REGULAR_TAX)
-
-
 def airline():
     """Home and abroad in seven regions, from 15 to 500 billion with their aircraft."""
     first_income = 2.605e8
@@ -205,9 +182,7 @@ def airline():
 
 def planned_businesses(player):
     return [
-        fleet('taxi', 9999, 7000, [7853, 12e3, 2e4, 4e4, 8e4, 1.6e5]),
-        fleet('transport', 19899, 1e4, [29556, 4.5e4, 7e4, 1.1e5, 1.8e5, 3e5]),
-        dealer(player), construction(player), it_company(), sport_club(), bank(), oil_and_gas(), airline(),
+        dealer(player), construction(player), it_company(), sport_club(), bank(), airline(),
     ]
 
 
@@ -259,6 +234,37 @@ def staged(name, entry, tax=SIMPLE_TAX):
     return Kind(name, entry['Capitalization'], entry['Profit'], steps, tax)
 
 
+def fleet(name, values):
+    """Each step fills the largest expansion; the sixth reaches the best category. Replacing cars takes its share."""
+    def mean_car(index):
+        category = values['Categories'][index]
+        cars = [car for car in values['Cars'] if car['Category'] == index]
+        price = sum(car['Price'] for car in cars)
+        hours = sum(car['Resource'] for car in cars) / category['MileagePerHour']
+        return price / len(cars), category['Profit'] - price / hours
+
+    expansion, best = values['Expansions'][-1], len(values['Categories']) - 1
+    steps, income = [], 0
+    for i in range(25):
+        price, profit = mean_car(min(i * best // 5, best))
+        income += expansion['ExpandSize'] * profit
+        steps.append((expansion['Price'] + expansion['ExpandSize'] * price, expansion['UpdateTime'], income))
+    price, profit = mean_car(0)
+    return Kind(name, values['Capitalization'] + values['Capacity'] * price, values['Capacity'] * profit, steps, most=1)
+
+
+def oil_and_gas(values):
+    """Each contract asks for more oil and gas; a step buys the wells that are missing."""
+    def wells_price(well, contracts):
+        missing = well['Target'] * well['TargetFactor'] ** (contracts - 1) - well['Production'] if contracts else 0
+        return max(0, ceil(missing / well['WellProduction'])) * well['WellPrice']
+
+    steps = [(sum(wells_price(well, done + 1) - wells_price(well, done) for well in (values['Oil'], values['Gas'])),
+              values['UpdateTimeMinutes'] + values['AddingTimeMinutes'] * done,
+              values['Profit'] * values['ProfitFactor'] ** (done + 1)) for done in range(len(values['Customers']))]
+    return Kind('oil', values['Capitalization'], values['Profit'], steps, REGULAR_TAX)
+
+
 class Catalogues:
     def __init__(self, folder):
         self._folder = folder
@@ -266,6 +272,9 @@ class Catalogues:
         factories = self._read('FactoryBusinessValuesContainer', 'factoryBusinessesInfo')
         self.businesses = [staged('shop S', shops[0]), staged('shop M', shops[1]), staged('shop L', shops[2]),
                            staged('factory S', factories[0]), staged('factory L', factories[1], REGULAR_TAX)]
+        self.businesses += [fleet('taxi', self._file('TaxiCarsValuesContainer')),
+                            fleet('transport', self._file('TransportationCarsValuesContainer')),
+                            oil_and_gas(self._file('OilGasValuesContainer'))]
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
@@ -291,8 +300,11 @@ class Catalogues:
             **PLANNED_POSSESSIONS,
         }
 
+    def _file(self, name):
+        return json.loads((self._folder / f'{name}.json').read_text(encoding='utf-8'))
+
     def _read(self, name, key='Items'):
-        return json.loads((self._folder / f'{name}.json').read_text(encoding='utf-8'))[key]
+        return self._file(name)[key]
 
     def _prices(self, name, member, key='Items'):
         """Of what is for sale, the cheapest first."""

@@ -12,6 +12,8 @@
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
+#include "markets/coins/CryptocurrencyManager.h"
+#include "markets/stocks/StockManager.h"
 #include "online/adverts/AdsService.h"
 #include "possessions/Items.h"
 #include "save/DatabaseService.h"
@@ -37,6 +39,8 @@ BalanceCounter::BalanceCounter()
       _booster(std::make_unique<BoosterOfAll>(*this)),
       _timers(std::make_unique<IncomeTimers>(*this)),
       _milestones(std::make_unique<FortuneMilestones>(*this)),
+      _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
+      _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
       stopedBusinesses(_owned->Stopped()),
       LastUpdateTime(_timers->BusinessesPaidUntil()),
       StocksLastUpdateTime(_timers->DividendsPaidUntil()),
@@ -64,7 +68,7 @@ void BalanceCounter::BeginEarning() {
 void BalanceCounter::FollowSettings() {
     OnGlobalTick.Unsubscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
     if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
-    // TODO(markets): and the stocks and the real estate.
+    // TODO(markets): and the overdue taxes of the stocks and the real estate.
 }
 
 void BalanceCounter::OnFrame() {
@@ -114,9 +118,10 @@ void BalanceCounter::UpdateInternetStatus() {
 }
 
 double BalanceCounter::GetFortune() const {
-    // TODO(markets): add the owned stocks, buildings and coins.
+    // TODO(markets): add the owned buildings.
     // TODO(residence): add the residence.
-    return Balance + GetCapitalization() + Items::Instance().GetTotalPrice();
+    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -17,12 +17,14 @@ class BoosterOfAll;
 class BusinessSlots;
 class BuySlotInfo;
 class ClickerHandler;
+class CryptocurrencyManager;
 class FortuneMilestones;
 class IBusiness;
 class IBusinessInfo;
 class IncomeTimers;
 class NotifierContainer;
 class OwnedBusinesses;
+class StockManager;
 
 /// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
 /// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
@@ -64,12 +66,16 @@ private:
     const std::unique_ptr<BoosterOfAll> _booster;
     const std::unique_ptr<IncomeTimers> _timers;
     const std::unique_ptr<FortuneMilestones> _milestones;
+    const std::unique_ptr<StockManager> _stockManager;
+    const std::unique_ptr<CryptocurrencyManager> _cryptocurrencyManager;
 
 public:
     OwnedBusinesses& Owned() const { return *_owned; }
     BusinessSlots& Slots() const { return *_slots; }
     BoosterOfAll& AllBooster() const { return *_booster; }
     IncomeTimers& Timers() const { return *_timers; }
+    StockManager& GetStockManager() const { return *_stockManager; }
+    CryptocurrencyManager& GetCryptoManager() const { return *_cryptocurrencyManager; }
 
     /// What the badges say.
     Ref<NotifierContainer> NotifyContainer;

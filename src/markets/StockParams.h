@@ -3,6 +3,8 @@
 #include <cstdint>
 
 #include "core/config/Catalogue.h"
+#include "engine/base/Names.h"
+#include "engine/time/TimeSpan.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -16,6 +18,8 @@ struct StockParams {
     std::int64_t UpdatePeriod = 60000;
     /// Number of prices kept in the history.
     int StackSize = 130;
+
+    TimeSpan Period() const { return TimeSpan(UpdatePeriod * TimeSpan::TicksPerMillisecond); }
 
     friend void Describe(Fields<StockParams>& fields);
 };

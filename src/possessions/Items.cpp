@@ -316,8 +316,7 @@ bool Items::SellRetroCar(std::shared_ptr<RetroCarInfo> car) {
 // NFTs.
 
 bool Items::BuyNFT(std::shared_ptr<NFTInfo> nft) {
-    const auto own = [&] { return Changed(SavedNfts::Exchange(Database(), nft, true)); };
-    return Then(Database().TryRunInTransaction(own), [this, nft] {
+    return Then(Changed(SavedNfts::Exchange(Database(), nft, true)), [this, nft] {
         Report("collection_nft_bought");
         OnNFTItemChanged.Raise(nft);
         if (All(GetNFTInfos(nft->CollectionNumber()), &NFTInfo::IsBought)) Report("collection_nft_all_bought");
@@ -325,8 +324,7 @@ bool Items::BuyNFT(std::shared_ptr<NFTInfo> nft) {
 }
 
 bool Items::SellNFT(std::shared_ptr<NFTInfo> nft) {
-    const auto giveUp = [&] { return Changed(SavedNfts::Exchange(Database(), nft, false)); };
-    return Then(Database().TryRunInTransaction(giveUp), [this, nft] { OnNFTItemChanged.Raise(nft); });
+    return Then(Changed(SavedNfts::Exchange(Database(), nft, false)), [this, nft] { OnNFTItemChanged.Raise(nft); });
 }
 
 // Insignias.

@@ -6,6 +6,7 @@
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
+#include "markets/coins/CryptocurrencyManager.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
 #include "possessions/collections/CollectionScreens.h"
@@ -91,6 +92,8 @@ void ItemsScreen::Bind(Binder& find) {
 void ItemsScreen::Follow() {
     BalanceCounter& economy = *BalanceCounter::Instance;
     RedrawOn(Items::Instance().OnItemsChanged, economy.OnBalanceChanged, economy.OnItemsUpdated);
+    // NFTs are worth what their coins are.
+    RedrawOn(economy.GetCryptoManager().OnCryptoMarketChanged);
 }
 
 void ItemsScreen::Redraw() {

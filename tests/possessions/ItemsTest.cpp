@@ -1,13 +1,11 @@
 #include <gmock/gmock.h>
 
 #include "core/config/EnumNames.h"
-#include "save/Connection.h"
 #include "save/GameData.h"
 #include "tests/possessions/PossessionsTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using Korvane::Tessivar::DataBase::Connection;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -67,17 +65,6 @@ public:
         EXPECT_NEAR(Economy().Balance, balance, 0.01);
         EXPECT_NEAR(Economy().GetFortune(), balance + possessions, 0.01);
     }
-};
-
-/// While it lives, no commit reaches the file.
-class FailingCommits {
-public:
-    ~FailingCommits() { Connection::Executing().Unsubscribe(_watcher); }
-
-private:
-    SubscriptionId _watcher = Connection::Executing().Subscribe([](std::string_view sql) {
-        if (sql == "COMMIT") throw std::runtime_error("the disk is gone");
-    });
 };
 
 TEST_F(ItemsTest, NetWorthIsTheSumOfItsPartsAfterEveryPurchaseAndSaleAndEveryReopening) {

@@ -5,6 +5,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "markets/coins/CryptocurrencyManager.h"
 #include "tests/possessions/PossessionsTest.h"
 
 using namespace Engine;
@@ -24,7 +25,7 @@ public:
         for (const char* placement :
              {"InterstitialBuyCarToGarage", "InterstitialSellOwnedCar", "InterstitialBuyAircraft",
               "InterstitialBuyOwnYacht", "InterstitialSellOwnedYacht", "InterstitialIslandBuy",
-              "InterstitialIslandSell", "InterstitialCollectionItemBuy"})
+              "InterstitialIslandSell", "InterstitialCollectionItemBuy", "InterstitialNFTBuy", "InterstitialNFTSell"})
             GameServices::Get<RemoteConfigService>()->InterstitialChances[placement] = 0;
         Go({"items"});
     }
@@ -212,6 +213,24 @@ TEST_F(PossessionScreensTest, TheTabLeadsToTheNextThingToSaveForAndRevealsTheRes
     Reopen();
     Go({"items"});
     EXPECT_TRUE(IsShown("residence"));
+}
+
+TEST_F(PossessionScreensTest, AnNftIsBoughtWithCoinsAndItsPanelClosesWithItsSale) {
+    const auto receive = [](double lots) {
+        Economy().GetCryptoManager().ReceiveLots(Currency::ETH, lots, [] { return true; });
+    };
+    receive(37.5);
+    Go({"nfts", "collections[0]", "forSale[0]"});
+    EXPECT_EQ(Text("NFTPanel/price") + ", " + Text("holding"), "38 ETH, 37.50 ETH");
+    EXPECT_FALSE(CanTap("buy"));
+    GoBack();
+    receive(0.5);
+    Go({"forSale[0]", "buy"});
+    EXPECT_EQ(Text("NFTCollectionView/count"), "1 of 24");
+    Go({"wall/cell", "owned/sell"});
+    EXPECT_FALSE(IsShown("NFTPanel"));
+    EXPECT_EQ(items.GetNFTItemCount(), 0);
+    EXPECT_EQ(Adverts("InterstitialNFTBuy") + Adverts("InterstitialNFTSell"), 2);
 }
 
 TEST_F(PossessionScreensTest, TheRemoteSwitchHidesTheNfts) {

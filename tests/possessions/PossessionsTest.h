@@ -5,8 +5,22 @@
 #include "core/BalanceCounter.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
+#include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "tests/support/GameTest.h"
+
+/// While it lives, no commit reaches the file.
+class FailingCommits {
+public:
+    ~FailingCommits() { Connection::Executing().Unsubscribe(_watcher); }
+
+private:
+    using Connection = Korvane::Tessivar::DataBase::Connection;
+
+    Engine::SubscriptionId _watcher = Connection::Executing().Subscribe([](std::string_view sql) {
+        if (sql == "COMMIT") throw std::runtime_error("the disk is gone");
+    });
+};
 
 /// The running game, and the cheapest possession of each kind.
 class PossessionsTest : public GameTest {

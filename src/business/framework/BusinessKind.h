@@ -18,9 +18,9 @@ class IBusiness;
 ///
 ///     const BusinessKind::Registered kind(BusinessType::Taxi, {
 ///         .name = "taxi_business",
-///         .view = "TaxiBusinessView",
+///         .view = "FleetBusinessView",
 ///         .nameQuestion = "write_taxi_station_title",
-///         .variants = [] { return std::vector<BusinessKind::Variant>{{.price = 9999}}; },
+///         .variants = BusinessKind::OnlyVariant<TaxiBusiness>,
 ///         .create = BusinessKind::New<TaxiBusiness>,
 ///         .load = BusinessKind::Rows<TaxiBusiness>("TYPE = ?", 3),
 ///         .events = {"taxi_opened"}});
@@ -57,6 +57,11 @@ struct BusinessKind {
         const auto business = std::make_shared<Business>(Business::NewRow(variant));
         business->Info().SetBusinessName(name);
         return business;
+    }
+    /// The `variants` of a kind that comes in one form, for what its new row is worth.
+    template <class Business>
+    static std::vector<Variant> OnlyVariant() {
+        return {{{}, {}, Business::NewRow(0).Capitalization}};
     }
     /// Makes a model of each row of its table, or of those that meet a condition where kinds share a table.
     template <class Business, class... Values>

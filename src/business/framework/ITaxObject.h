@@ -3,6 +3,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/base/Names.h"
 
 namespace Korvane::Tessivar::Game {
 

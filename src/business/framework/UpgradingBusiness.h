@@ -37,18 +37,23 @@ protected:
     /// Pays and starts the wait. False, too, while one runs.
     bool BeginUpgrade(double price, auto change) {
         return !IsUpdating() && this->Buy(price, [&](RowType& row) {
-            row.IsUpdating = true;
-            row.UpgradeStartTime = Clock::UtcNow();
+            Begin(row);
             return DataBase::Apply(change, row);
         });
     }
     bool BeginUpgrade(double price) {
         return BeginUpgrade(price, [](RowType&) {});
     }
+    /// One that costs nothing, and so begins whatever the balance.
+    bool BeginFreeUpgrade() { return !IsUpdating() && this->Change(Begin); }
     /// The `change` that ends the wait, whether by time or by a skip.
     virtual void CompleteUpgrade(RowType& row) = 0;
 
 private:
+    static void Begin(RowType& row) {
+        row.IsUpdating = true;
+        row.UpgradeStartTime = Clock::UtcNow();
+    }
     std::optional<Period> UpgradePeriod() const {
         if (!IsUpdating()) return std::nullopt;
         return Period::From(true, this->Row().UpgradeStartTime, this->Row().UpgradeDuration());

@@ -1,6 +1,5 @@
 #include "business/screens/BusinessProfileViewBase.h"
 
-#include "business/screens/BusinessLook.h"
 #include "business/screens/BusinessSettingsView.h"
 #include "engine/ui/Button.h"
 
@@ -9,14 +8,12 @@ namespace Korvane::Tessivar::Game {
 void BusinessProfileViewBase::Bind(Binder& find) {
     BusinessScreen::Bind(find);
     find("title", _businessName);
-    find("kindIcon", _kindIcon);
     if (find.Has("incomeBlock")) find("incomeBlock", _incomeBlock);
     find.OnClick("settings", this, &BusinessProfileViewBase::OpenSettingsScreen);
 }
 
 void BusinessProfileViewBase::Redraw() {
     _businessName->SetText(Business()->GetName());
-    _kindIcon->SetPicture(BusinessLook::Logo(*Business()));
     if (_incomeBlock) _incomeBlock->SetBusiness(Business());
     BusinessScreen::Redraw();
 }

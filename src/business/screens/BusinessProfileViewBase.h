@@ -2,7 +2,6 @@
 
 #include "business/screens/BusinessScreen.h"
 #include "business/screens/IncomeBlockView.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 
 namespace Korvane::Tessivar::Game {
@@ -33,7 +32,6 @@ private:
     void OpenSettingsScreen();
 
     Label* _businessName = nullptr;
-    Image* _kindIcon = nullptr;
     /// Null when the layout has none.
     IncomeBlockView* _incomeBlock = nullptr;
 };

@@ -10,6 +10,7 @@ namespace Korvane::Tessivar::Game {
 
 void BusinessScreen::Bind(Binder& find) {
     find.Setting("kind", _kind);
+    if (find.Has("kindIcon")) find("kindIcon", _kindIcon);
 }
 
 void BusinessScreen::Open(std::shared_ptr<IBusiness> business) {
@@ -20,6 +21,7 @@ void BusinessScreen::Open(std::shared_ptr<IBusiness> business) {
 void BusinessScreen::SetupBusiness(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
     GetBox().SetKind(BusinessLook::Colour(*_business));
+    if (_kindIcon) _kindIcon->SetPicture(BusinessLook::Logo(*_business));
     FollowAnew();
 }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "business/framework/IBusiness.h"
+#include "engine/ui/Image.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -43,6 +44,8 @@ private:
 
     std::shared_ptr<IBusiness> _business;
     std::string _kind;
+    /// Null when the header has none.
+    Image* _kindIcon = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

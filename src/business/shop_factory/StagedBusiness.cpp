@@ -1,21 +1,18 @@
 #include "business/shop_factory/StagedBusiness.h"
 
-#include <algorithm>
 #include <cmath>
 #include <stdexcept>
 
 #include "business/mergers/ConditionContainer.h"
-#include "core/BalanceCounter.h"
 
 namespace Korvane::Tessivar::Game {
 
 StagedBusiness::StagedBusiness(const Terms& terms, DataTable saved, std::string skipPlacement)
-    : UpgradingBusiness(terms, std::move(saved), std::move(skipPlacement)), _values(Row().Values()) {
+    : StagedBusinessOf(terms, std::move(saved), std::move(skipPlacement)), _values(Row().Values()) {
     if (!_values) throw std::out_of_range("there is no such size");
     DataTable& row = RepairRow();
     row.Size = _values->Size;
-    row.Stage = std::clamp(row.Stage, 1, _values->MaxStage);
-    row.IsUpdating = row.IsUpdating && !IsMaxStage();
+    RepairStage();
     // The designers may have changed the values since the row was written.
     row.Profit = _values->Profit * std::pow(_values->ProfitGrowFactor, row.Stage - 1);
 }
@@ -45,19 +42,9 @@ double StagedBusiness::GetExpectedGrowth() const {
     return profit * _values->ProfitGrowFactor - profit;
 }
 
-void StagedBusiness::CompleteUpgrade(DataTable& row) {
-    ++row.Stage;
-    row.Capitalization += GetNecessaryInvestments();
+void StagedBusiness::EnterStage(DataTable& row) {
     row.Profit *= _values->ProfitGrowFactor;
-
-    const auto report = [this](std::string_view stage) {
-        Report(FormatInvariant("{0}_{1}_stage_reached", EventName(), stage));
-        Report(FormatInvariant("{0}{1}_{2}_stage_reached", EventName(), EventSize(), stage));
-    };
-    report("new");
-    if (IsMaxStage()) report("max");
-    // TODO(daily): tell the daily tasks that a business of this kind was upgraded.
-    AfterCommit([] { BalanceCounter::Instance->OnBusinessUpgraded.Raise(); });
+    ReportStage(EventName(), FormatInvariant("{0}{1}", EventName(), EventSize()));
 }
 
 std::optional<double> StagedBusiness::ValueFor(MergeConditionType type) const {
@@ -71,17 +58,6 @@ std::optional<double> StagedBusiness::ValueFor(MergeConditionType type) const {
         default:
             return std::nullopt;
     }
-}
-
-std::vector<DefaultBusiness::Indication> StagedBusiness::Indications() const {
-    return {Indication::OutOf(BusinessIndicationType::Stage, GetCurrentStage(), GetMaxStage()),
-            Indication::TimeLeft(Upgrade())};
-}
-
-NotifyInfo StagedBusiness::GetNotifyInfo() const {
-    const bool canGrow = !IsUpdating() && !IsMaxStage();
-    if (!canGrow || BalanceCounter::Instance->Balance < GetNecessaryInvestments()) return {};
-    return {true, 1, false};
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,27 +1,20 @@
 #pragma once
 
-#include "business/framework/RegularTaxBusiness.h"
-#include "business/framework/UpgradingBusiness.h"
+#include "business/framework/StagedBusinessOf.h"
 #include "business/shop_factory/ShopsFactoriesDataTable.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// A business that earns a fixed profit and grows by stages: each is paid for, takes its time, and raises the profit.
-class StagedBusiness : public UpgradingBusiness<ShopsFactoriesDataTable, RegularTaxBusiness> {
+class StagedBusiness : public StagedBusinessOf<ShopsFactoriesDataTable> {
 public:
     const StagedBusinessValues& Values() const { return *_values; }
-    int GetCurrentStage() const { return Row().Stage; }
-    int GetMaxStage() const { return _values->MaxStage; }
-    bool IsMaxStage() const { return GetCurrentStage() >= GetMaxStage(); }
-    /// The price of the next stage, and of the one after it.
-    double GetNecessaryInvestments() const { return GetCapitalization() * _values->AffiliateFactor; }
-    double GetNextLevelInvestments() const;
+    int GetMaxStage() const final { return _values->MaxStage; }
+    double GetNecessaryInvestments() const final { return GetCapitalization() * _values->AffiliateFactor; }
+    double GetNextLevelInvestments() const final;
     /// What the next stage adds to an hour's income.
     double GetExpectedGrowth() const;
-    /// Pays for the next stage and begins it. False when that is not possible now.
-    bool OpenNewPoints() { return !IsMaxStage() && BeginUpgrade(GetNecessaryInvestments()); }
-
-    NotifyInfo GetNotifyInfo() const override;
+    bool OpenNewPoints() { return StartUpgrade(); }
 
     /// The sizes as the player chooses from them.
     static std::vector<BusinessKind::Variant> Variants(DataTable::Kind kind);
@@ -36,9 +29,8 @@ protected:
 
 private:
     double HourlyProfit() const override { return Row().Profit; }
-    void CompleteUpgrade(DataTable& row) override;
+    void EnterStage(DataTable& row) override;
     std::optional<double> ValueFor(MergeConditionType type) const override;
-    std::vector<Indication> Indications() const override;
 
     std::shared_ptr<const StagedBusinessValues> _values;
 };

@@ -1,5 +1,6 @@
 #include "business/shop_factory/StagedBusinessView.h"
 
+#include "business/screens/NextStageView.h"
 #include "business/shop_factory/StagedBusiness.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
@@ -74,9 +75,7 @@ void StagedBusinessView::SetupView() {
         MarkAmount(StringFormatter::GetCurrencyFormatString(business->GetNecessaryInvestments())));
     _expectedGrowth->SetText("+ " + StringFormatter::GetCurrencyFormatString(business->GetExpectedGrowth()));
     _expandTime->SetText(StringFormatter::GetTimeLeftString(business->GetRemainingTime(), true));
-    _openNewPoints->SetOffer({.price = business->GetNecessaryInvestments(),
-                              .buy = [business] { business->OpenNewPoints(); },
-                              .hasBadge = true});
+    _openNewPoints->SetOffer(NextStageView::OfferOf(business));
     _rewardedSection->SetOffer(RewardOffer::ToSkip(business->Upgrade()));
 }
 

@@ -17,6 +17,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "markets/stocks/StockManager.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 
@@ -186,10 +187,10 @@ void IncomeTimers::ClampFutureTimes() {
 void IncomeTimers::RepairNegativeBalance() {
     if (Preferences::GetInt(RestorationBalanceAdded) != 0) return;
     if (_economy.Balance < 0) {
-        double income = 0;
+        double income = _economy.GetStockManager().Profit();
         for (const auto& business : _economy.Owned().All())
             income += std::max(0.0, business->GetIncome(false));
-        // TODO(markets): add the hourly dividends and rent.
+        // TODO(markets): add the hourly rent.
         _economy.SetBalance(HoursOfRepair * income);
     }
     Preferences::SetInt(RestorationBalanceAdded, 1);

@@ -6,11 +6,9 @@
 #include "business/framework/IBusiness.h"
 #include "business/framework/ITaxObject.h"
 #include "core/BalanceCounter.h"
-#include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
-#include "engine/text/Format.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -52,11 +50,6 @@ bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessI
     DatabaseService& database = *GameServices::Get<DatabaseService>();
     const bool isSaved = database.TryRunInTransaction([&] {
         if (!info.AddToDB(database)) return false;
-        if (info.Type() == BusinessType::Bank) {
-            for (const char* name : {"bank_compensation_available", "bank_new_income"})
-                GameServices::Get<Services::PrefsService>()->SetBoolValue(FormatInvariant("{0}_{1}", name, info.Id()),
-                                                                          true);
-        }
         database.AfterCommit([this, business] {
             _all.insert(_all.begin(), business);
             Follow(*business);

@@ -1,14 +1,37 @@
 #include "markets/coins/Cryptocurrency.h"
 
-namespace Korvane::Tessivar::Game {
+#include "core/StringFormatter.h"
+#include "markets/coins/CryptocurrencyInfo.h"
 
-Cryptocurrency::Cryptocurrency(const CryptocurrencyInfo& entry)
-    : Title(entry.Title),
-      ShortTitle(entry.ShortTitle),
-      LotsCount(static_cast<double>(entry.LotsCount)),
-      DeclaredPrice(entry.DeclaredPrice),
-      Volatility(entry.Volatility),
-      Image(entry.Image),
-      Params(entry.Params) {}
+namespace Korvane::Tessivar::Game {
+namespace {
+
+constexpr int Decimals = 4;
+
+std::string LogoOf(const std::string& title) {
+    for (const auto& entry : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
+        if (entry->Title == title) return entry->Image;
+    }
+    return {};
+}
+
+}  // namespace
+
+void Describe(DataBase::Columns<CryptoDataTable>& columns) {
+    using Row = CryptoDataTable;
+    columns.Table(Row::Table);
+    Row::DescribeAsset(columns);
+    columns("SHORT_TITLE", &Row::ShortTitle);
+    columns.Fraction("VOLATILITY", &Row::Volatility);
+}
+
+Cryptocurrency::Cryptocurrency(const CryptoDataTable& row)
+    : TradedAsset(row, CryptoDataTable::Table, LogoOf(row.Title), Decimals, row.Volatility / 100),
+      ShortTitle(row.ShortTitle),
+      Volatility(row.Volatility) {}
+
+std::string Cryptocurrency::HoldingText() const {
+    return StringFormatter::FormatNumber(SoldLotsCount, SoldLotsCount > 1 ? 2 : Decimals) + " " + ShortTitle;
+}
 
 }  // namespace Korvane::Tessivar::Game

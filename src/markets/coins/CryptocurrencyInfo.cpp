@@ -29,16 +29,6 @@ void Describe(Fields<CryptocurrencyValueContainer>& fields) {
     });
 }
 
-namespace {
-
-void ShareParams(CryptocurrencyValueContainer& coins, const Place&, ConfigReport&) {
-    for (const auto& coin : coins.GetCryptocurrencyInfoList())
-        coin->Params = Settings::stockParams.Shared();
-}
-
-}  // namespace
-
-const ConfigFile<CryptocurrencyValueContainer> Settings::cryptocurrencyValueContainer("CryptocurrencyValueContainer",
-                                                                                      ShareParams);
+const ConfigFile<CryptocurrencyValueContainer> Settings::cryptocurrencyValueContainer("CryptocurrencyValueContainer");
 
 }  // namespace Korvane::Tessivar::Game

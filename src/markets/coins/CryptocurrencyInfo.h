@@ -5,24 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "markets/StockParams.h"
+#include "core/config/Catalogue.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// A coin of the cryptocurrency catalogue.
 class CryptocurrencyInfo {
 public:
-    CryptocurrencyInfo() = default;
-    CryptocurrencyInfo(std::string title, std::string shortTitle, std::int64_t lotsCount, double volatility,
-                       double declaredPrice, std::string image, std::shared_ptr<const StockParams> params)
-        : Title(std::move(title)),
-          ShortTitle(std::move(shortTitle)),
-          LotsCount(lotsCount),
-          Volatility(volatility),
-          DeclaredPrice(declaredPrice),
-          Image(std::move(image)),
-          Params(std::move(params)) {}
-
     /// Also links a saved coin to its catalogue entry.
     std::string Title;
     /// The ticker. NFTs are paid in coins whose ticker is a `Currency`.
@@ -34,7 +23,6 @@ public:
     double DeclaredPrice = 0;
     /// Picture name of the logo.
     std::string Image;
-    std::shared_ptr<const StockParams> Params;
 
     friend void Describe(Fields<CryptocurrencyInfo>& fields);
 };

@@ -1,6 +1,7 @@
-#include "markets/coins/SavedCoins.h"
-
-#include "markets/PriceHistory.h"
+// The coins as the save file keeps them.
+#include "core/BalanceCounter.h"
+#include "markets/coins/CryptocurrencyInfo.h"
+#include "markets/coins/CryptocurrencyManager.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
@@ -12,21 +13,24 @@ using namespace DataBase;
 namespace {
 
 void AddCryptocurrencyToDB(Connection& connection) {
-    for (const auto& entry : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
-        const Cryptocurrency coin(*entry);
+    for (const auto& coin : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
         connection.Run(
             "INSERT INTO CRYPTO_TABLE (TITLE, SHORT_TITLE, LOTS_COUNT, SOLD_LOTS_COUNT, DECLARED_PRICE, LAST_PRICE, "
             "VOLATILITY, LAST_UPDATE_HOUR, LAST_UPDATE_MINUTE, LAST_UPDATE_MILLIS, MONEY_SPENT_ON_IT, LAST_DIFF, "
-            "LAST_DIFF_PERCENT, IMAGE_NAME, LAST_PRICES) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-            coin.Title, coin.ShortTitle, Fraction(coin.LotsCount), Fraction(coin.SoldLotsCount),
-            Fraction(coin.DeclaredPrice), Fraction(coin.LastPrice), Fraction(coin.Volatility), coin.LastUpdateHour,
-            coin.LastUpdateMinute, coin.LastUpdateMillis, Fraction(coin.MoneySpentOnIt), Fraction(coin.LastDiff),
-            Fraction(coin.LastDiffPercent), coin.Image, PriceHistory(coin.LastPriceStack));
+            "LAST_DIFF_PERCENT, IMAGE_NAME, LAST_PRICES) VALUES (?, ?, ?, 0, ?, 0, ?, 0, 0, 0, 0, 0, 0, ?, '')",
+            coin->Title, coin->ShortTitle, coin->LotsCount, Fraction(coin->DeclaredPrice), Fraction(coin->Volatility),
+            coin->Image);
     }
 }
 
+void ReadCryptocurrencyFromDB(DatabaseService& database) {
+    BalanceCounter::Instance->GetCryptoManager().InitializeCrypto(
+        BuildEach(database.Query<CryptoDataTable>("SELECT * FROM CRYPTO_TABLE ORDER BY ID"),
+                  [](const auto& row) { return std::make_shared<Cryptocurrency>(row); }));
+}
+
 void Release() {
-    SavedCoins::Cryptocurrencys.clear();
+    if (BalanceCounter::Instance) BalanceCounter::Instance->GetCryptoManager().Release();
 }
 
 void ClearCrypto(DatabaseService& database) {
@@ -34,8 +38,9 @@ void ClearCrypto(DatabaseService& database) {
 }
 
 const SavedFeature::Registered saved({.name = "coins",
-                                      .keptTables = {"CRYPTO_TABLE"},
+                                      .keptTables = {CryptoDataTable::Table},
                                       .seed = AddCryptocurrencyToDB,
+                                      .load = ReadCryptocurrencyFromDB,
                                       .release = Release,
                                       .wipe = ClearCrypto});
 

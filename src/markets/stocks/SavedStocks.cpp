@@ -1,9 +1,11 @@
-#include "markets/stocks/SavedStocks.h"
-
+// The stocks as the save file keeps them.
+#include "core/BalanceCounter.h"
 #include "engine/time/Clock.h"
-#include "markets/PriceHistory.h"
+#include "markets/stocks/StockInfo.h"
+#include "markets/stocks/StockManager.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -13,21 +15,25 @@ using namespace DataBase;
 namespace {
 
 void AddStocksToDB(Connection& connection) {
-    for (const auto& entry : Settings::stockValueContainer->GetStockInfoList()) {
-        const Stock stock(*entry);
+    for (const auto& stock : Settings::stockValueContainer->GetStockInfoList()) {
         connection.Run(
             "INSERT INTO STOCKS_TABLE (TITLE, LOTS_COUNT, SOLD_LOTS_COUNT, DECLARED_PRICE, LAST_PRICE, "
             "DIVIDEND_PERCENT, LAST_UPDATE_HOUR, LAST_UPDATE_MINUTE, LAST_UPDATE_MILLIS, MONEY_SPENT_ON_IT, LAST_DIFF, "
-            "LAST_DIFF_PERCENT, IMAGE_NAME, LAST_PRICES) VALUES (?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?, ?)",
-            stock.Title, stock.LotsCount, stock.SoldLotsCount, Fraction(stock.DeclaredPrice), Fraction(stock.LastPrice),
-            Fraction(stock.DividendPercent), stock.LastUpdateHour, stock.LastUpdateMinute, stock.LastUpdateMillis,
-            Fraction(stock.MoneySpentOnIt), Fraction(stock.LastDiff), Fraction(stock.LastDiffPercent), stock.Image,
-            PriceHistory(stock.LastPriceStack));
+            "LAST_DIFF_PERCENT, IMAGE_NAME, LAST_PRICES) VALUES (?, ?, 0, ?, 0, ?, 0, 0, 0, 0, 0, 0, ?, '')",
+            stock->Title, stock->LotsCount, Fraction(stock->DeclaredPrice), Fraction(stock->DividendPercent),
+            stock->Image);
     }
 }
 
+void ReadStockFromDB(DatabaseService& database) {
+    BalanceCounter::Instance->GetStockManager().InitializeStocks(
+        BuildEach(database.Query<StocksDataTable>("SELECT * FROM STOCKS_TABLE ORDER BY ID"),
+                  [](const auto& row) { return std::make_shared<Stock>(row); }),
+        LoadedGame::PlayerRow().StockCategoryUpdate);
+}
+
 void Release() {
-    SavedStocks::Stocks.clear();
+    if (BalanceCounter::Instance) BalanceCounter::Instance->GetStockManager().Release();
 }
 
 void ClearStocks(DatabaseService& database) {
@@ -38,20 +44,13 @@ void ClearStocks(DatabaseService& database) {
         UnixMillis(Clock::UtcNow()));
 }
 
-const SavedFeature::Registered saved(
-    {.name = "stocks", .keptTables = {"STOCKS_TABLE"}, .seed = AddStocksToDB, .release = Release, .wipe = ClearStocks});
+const SavedFeature::Registered saved({.name = "stocks",
+                                      .keptTables = {StocksDataTable::Table},
+                                      .seed = AddStocksToDB,
+                                      .load = ReadStockFromDB,
+                                      .release = Release,
+                                      .wipe = ClearStocks});
 
 }  // namespace
-
-void SavedStocks::UpdatePotentialGrowth(DatabaseService& database, const Records<Stock>& growthPotentialStocks,
-                                        UtcTime categoryUpdateTime) {
-    database.RunInTransaction([&] {
-        for (const auto& stock : growthPotentialStocks) {
-            database.ExecuteCommand("UPDATE STOCKS_TABLE SET GROWTH_POTENTIAL = ? WHERE ID = ?",
-                                    Fraction(stock->GrowthPotentialPercent()), stock->Id);
-        }
-        database.ExecuteCommand("UPDATE PLAYER_TABLE SET STOCK_CATEGORY_UPDATE = ?", LocalTicks(categoryUpdateTime));
-    });
-}
 
 }  // namespace Korvane::Tessivar::Game

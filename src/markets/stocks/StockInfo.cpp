@@ -16,15 +16,6 @@ void Describe(Fields<StockValueContainer>& fields) {
     fields("stocks", &StockValueContainer::_stocks).Required();
 }
 
-namespace {
-
-void ShareParams(StockValueContainer& stocks, const Place&, ConfigReport&) {
-    for (const auto& stock : stocks.GetStockInfoList())
-        stock->Params = Settings::stockParams.Shared();
-}
-
-}  // namespace
-
-const ConfigFile<StockValueContainer> Settings::stockValueContainer("StockValueContainer", ShareParams);
+const ConfigFile<StockValueContainer> Settings::stockValueContainer("StockValueContainer");
 
 }  // namespace Korvane::Tessivar::Game

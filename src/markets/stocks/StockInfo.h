@@ -5,23 +5,13 @@
 #include <string>
 #include <vector>
 
-#include "markets/StockParams.h"
+#include "core/config/Catalogue.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// A company of the stock catalogue.
 class StockInfo {
 public:
-    StockInfo() = default;
-    StockInfo(std::string title, std::int64_t lotsCount, double declaredPrice, double dividendPercent,
-              std::string image, std::shared_ptr<const StockParams> params)
-        : Title(std::move(title)),
-          LotsCount(lotsCount),
-          DividendPercent(dividendPercent),
-          DeclaredPrice(declaredPrice),
-          Image(std::move(image)),
-          Params(std::move(params)) {}
-
     /// Also links a saved stock to its catalogue entry.
     std::string Title;
     /// Lots in circulation.
@@ -32,7 +22,6 @@ public:
     double DeclaredPrice = 0;
     /// Picture name of the logo.
     std::string Image;
-    std::shared_ptr<const StockParams> Params;
 
     friend void Describe(Fields<StockInfo>& fields);
 };

@@ -5,7 +5,7 @@
 #include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/config/Fields.h"
-#include "markets/stocks/SavedStocks.h"
+#include "markets/stocks/StockManager.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -33,8 +33,7 @@ bool HasHoldingCompany() {
 }
 
 bool HoldsEveryShare() {
-    return std::ranges::all_of(SavedStocks::Stocks,
-                               [](const auto& stock) { return stock->SoldLotsCount == stock->LotsCount; });
+    return std::ranges::all_of(BalanceCounter::Instance->GetStockManager().Stocks(), &Stock::IsFullyOwned);
 }
 
 }  // namespace

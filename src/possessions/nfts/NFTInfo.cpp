@@ -1,13 +1,13 @@
 #include "possessions/nfts/NFTInfo.h"
 
+#include "core/BalanceCounter.h"
 #include "core/config/Fields.h"
-#include "markets/coins/SavedCoins.h"
-#include "possessions/RecordSearch.h"
+#include "markets/coins/CryptocurrencyManager.h"
 
 namespace Korvane::Tessivar::Game {
 
 std::shared_ptr<Cryptocurrency> NFTInfo::Coin() const {
-    return FindRecord(SavedCoins::Cryptocurrencys, &Cryptocurrency::ShortTitle, NameOf(Currency));
+    return BalanceCounter::Instance->GetCryptoManager().Find(Currency);
 }
 
 double NFTInfo::GetPriceInMonetary() const {

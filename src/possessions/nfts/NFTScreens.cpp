@@ -20,12 +20,8 @@ const char* PackName(int collection) {
     return collection == 0 ? NFTInfo::FirstCollection : NFTInfo::SecondCollection;
 }
 
-std::string Lots(double lots, int decimals, const NFTInfo& nft) {
-    return StringFormatter::FormatNumber(lots, decimals, false) + " " + NameOf(nft.Currency);
-}
-
 std::string PriceText(const NFTInfo& nft) {
-    return Lots(nft.PriceInCryptocurrency, 0, nft);
+    return StringFormatter::FormatNumber(nft.PriceInCryptocurrency, 0, true) + " " + NameOf(nft.Currency);
 }
 
 std::string CoinPicture(const NFTInfo& nft) {
@@ -33,9 +29,9 @@ std::string CoinPicture(const NFTInfo& nft) {
     return coin ? coin->Image : "";
 }
 
-double Holding(const NFTInfo& nft) {
+bool CanBePaid(const NFTInfo& nft) {
     const auto coin = nft.Coin();
-    return coin ? coin->SoldLotsCount : 0;
+    return coin && coin->SoldLotsCount >= nft.PriceInCryptocurrency;
 }
 
 }  // namespace
@@ -72,7 +68,7 @@ void NFTCollectionView::Redraw() {
         if (!nft->IsBought) {
             exhibit.price = PriceText(*nft);
             exhibit.coin = CoinPicture(*nft);
-            exhibit.isTooDear = Holding(*nft) < nft->PriceInCryptocurrency;
+            exhibit.isTooDear = !CanBePaid(*nft);
         }
         (nft->IsBought ? owned : forSale).push_back(std::move(exhibit));
     }
@@ -104,9 +100,9 @@ void NFTPanel::ShowPossession() {
     _collection->SetText(_nft->Collection);
     _coin->SetPicture(CoinPicture(*_nft));
     _price->SetText(PriceText(*_nft));
-    const double holding = Holding(*_nft);
-    _holding->SetText(Lots(holding, holding > 1 ? 2 : 4, *_nft));
-    _buyButton->SetInteractable(holding >= _nft->PriceInCryptocurrency);
+    const auto coin = _nft->Coin();
+    _holding->SetText(coin ? coin->HoldingText() : "0");
+    _buyButton->SetInteractable(CanBePaid(*_nft));
     OfferSale(PriceText(*_nft), "", {[nft = _nft] { return Items::Instance().SellNFT(nft); }, "InterstitialNFTSell"});
 }
 

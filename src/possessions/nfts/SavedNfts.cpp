@@ -2,7 +2,9 @@
 
 #include <stdexcept>
 
+#include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
+#include "markets/coins/CryptocurrencyManager.h"
 #include "possessions/OwnedFlag.h"
 #include "possessions/PossessionDataTables.h"
 #include "possessions/RecordSearch.h"
@@ -73,9 +75,12 @@ const SavedFeature::Registered saved({.name = "nfts",
 
 }  // namespace
 
-bool SavedNfts::Exchange(DatabaseService& /*database*/, const std::shared_ptr<NFTInfo>& /*nft*/, bool /*isBought*/) {
-    // TODO(markets): nobody holds a coin yet. Write the NFT's row together with its coin's.
-    return false;
+bool SavedNfts::Exchange(DatabaseService& database, const std::shared_ptr<NFTInfo>& nft, bool isBought) {
+    if (!Holds(NftCollection1, nft) && !Holds(NftCollection2, nft)) return false;
+    const auto write = [&] { return SaveOwnedFlag<NFTDataTable>(database, nft, &NFTInfo::IsBought, isBought); };
+    CryptocurrencyManager& coins = BalanceCounter::Instance->GetCryptoManager();
+    return isBought ? coins.SpendLots(nft->Currency, nft->PriceInCryptocurrency, write)
+                    : coins.ReceiveLots(nft->Currency, nft->PriceInCryptocurrency, write);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -10,7 +10,7 @@ struct SavedNfts {
     static inline Records<NFTInfo> NftCollection1;
     static inline Records<NFTInfo> NftCollection2;
 
-    /// Within a transaction: writes the NFT as bought or sold, and moves its price out of or into the player's holding
+    /// In one commit: writes the NFT as bought or sold, and moves its price out of or into the player's holding
     /// of its coin. False when it is so already, the holding is too small, or the file refused.
     static bool Exchange(DataBase::DatabaseService& database, const std::shared_ptr<NFTInfo>& nft, bool isBought);
 };

@@ -10,9 +10,9 @@
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
-#include "markets/coins/SavedCoins.h"
+#include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/SavedRealEstate.h"
-#include "markets/stocks/SavedStocks.h"
+#include "markets/stocks/StockManager.h"
 #include "possessions/collections/SavedCollections.h"
 #include "possessions/islands/SavedIslands.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
@@ -105,11 +105,10 @@ void NotifierContainer::UpdatePlayerOwnedAssets() {
         if (std::any_of(list.begin(), list.end(), [&](const auto& each) { return isOwned(*each); })) SetBought(kind);
     };
     const auto always = [](const auto&) { return true; };
-    const auto isHeld = [](const auto& each) { return each.SoldLotsCount > 0; };
     const auto isOwned = [](const auto& each) { return each.IsOwned; };
     const auto isBought = [](const auto& each) { return each.IsBought; };
-    noteIfAny("stock", SavedStocks::Stocks, isHeld);
-    noteIfAny("crypto", SavedCoins::Cryptocurrencys, isHeld);
+    noteIfAny("stock", BalanceCounter::Instance->GetStockManager().Owned(), always);
+    noteIfAny("crypto", BalanceCounter::Instance->GetCryptoManager().Owned(), always);
     noteIfAny("real_estate", SavedRealEstate::RealEstateBuildings, isOwned);
     noteIfAny("auto", SavedVehicles::OwnedCars, always);
     noteIfAny("aircraft", SavedVehicles::OwnedAircrafts, always);

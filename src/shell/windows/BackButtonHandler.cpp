@@ -81,7 +81,7 @@ void BackButtonHandler::GetBack() {
     auto* opener = top.Get<ScreenOpener>();
     if (!opener) {
         top.SetActive(false);
-        RemoveFromStack();
+        RemoveFromStack(top);
     } else if (opener->canBeClosed) {
         opener->GetBack();
     }

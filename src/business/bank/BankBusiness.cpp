@@ -1,0 +1,167 @@
+#include "business/bank/BankBusiness.h"
+
+#include <cmath>
+#include <stdexcept>
+
+#include "business/framework/BusinessConstants.h"
+#include "business/mergers/ConditionContainer.h"
+#include "core/PrefsService.h"
+#include "engine/base/Log.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+const BusinessKind::Registered kind(
+    BusinessType::Bank,
+    {.name = "bank_business",
+     .view = "BankBusinessView",
+     .nameQuestion = "write_bank_title",
+     .variants = [] { return std::vector<BusinessKind::Variant>{{.price = BusinessConstants::BankInvestments}}; },
+     .create = BusinessKind::New<BankBusiness>,
+     .load = BusinessKind::Rows<BankBusiness>(),
+     .events = {"bank_opened"}});
+
+// Flags of each bank among the preferences of the save.
+constexpr std::string_view RunsOnNewIncome = "bank_new_income";
+constexpr std::string_view IsCompensated = "bank_compensation_available";
+
+constexpr double CompensatedHours = 48;
+constexpr double PeriodsPerHour = 3;
+constexpr double LeastRateChange = 0.01;
+
+// Each upgrade takes longer than the one before, until that would be too long.
+constexpr double MoreUpgradeMinutes = 15;
+constexpr double LongestUpgradeMinutes = 635;
+constexpr double UpgradeMinutesAfterLongest = 200;
+
+Services::PrefsService& Prefs() {
+    return *Services::GameServices::Get<Services::PrefsService>();
+}
+
+void MoveRate(double& percent, double wanted, const BankRate& rate) {
+    wanted = std::clamp(wanted, rate.least, rate.most);
+    if (std::abs(percent - wanted) > LeastRateChange) percent = wanted;
+}
+
+}  // namespace
+
+BankBusiness::BankBusiness(DataTable row)
+    : StagedBusinessOf({.type = BusinessType::Bank, .taxPercent = 9, .hasRegularTax = true, .hasBooster = true},
+                       std::move(row), "BusBankVaultExpSkip") {
+    const bool isNew = Row().Id == 0;
+    const bool isOld = !isNew && !HasFlag(RunsOnNewIncome);
+    RepairRow().LastIncomeTime = isNew ? Clock::UtcNow() : BalanceCounter::Instance->LastUpdateTime;
+    if (isOld) RepairRow().RebuildStage();
+    Repair();
+    if (isOld) Change([this](DataTable&) { SetFlag(RunsOnNewIncome); });
+}
+
+BanksDataTable BankBusiness::NewRow(int /*variant*/) {
+    DataTable row;
+    row.Capitalization = DataTable::DefaultCapitalization;
+    return row;
+}
+
+void BankBusiness::Repair() {
+    RepairStage();
+    DataTable& row = RepairRow();
+    if (const std::int64_t expected = DataTable::GetExpectedVaultCapacity(row.Stage); row.VaultCapacity < expected) {
+        Log::Warning(FormatInvariant("Bank {0} stage {1} vault capacity {2} repaired to {3}", row.Id, row.Stage,
+                                     row.VaultCapacity, expected));
+        row.VaultCapacity = expected;
+    }
+    if (row.MoneyInCredits == 0) row.MoneyInCredits = row.TotalMoney * row.MoneyInCreditsFactor();
+    if (row.BaseProfit == 0) row.BaseProfit = row.TargetBaseProfit();
+    row.ChangeProfit();
+    row.LastCreditIncome = row.CreditInterest();
+    row.LastDepositPayment = row.DepositInterest();
+}
+
+bool BankBusiness::OnOpening() {
+    SetFlag(IsCompensated);
+    SetFlag(RunsOnNewIncome);
+    return true;
+}
+
+bool BankBusiness::SetValues(double deposits, double credits) {
+    return std::isfinite(deposits) && std::isfinite(credits) && Change([&](DataTable& row) {
+               // TODO(daily): raise `OnBankDepositPercentChanged` and `OnBankCreditPercentChanged` for a rate that
+               // moved.
+               MoveRate(row.DepositPercent, deposits, DataTable::DepositRate);
+               MoveRate(row.CreditPercent, credits, DataTable::CreditRate);
+               row.ChangeProfit();
+               Report("bank_configuration_changed");
+           });
+}
+
+void BankBusiness::EnterStage(DataTable& row) {
+    row.VaultCapacity = DataTable::ExpandedVault(row.VaultCapacity);
+    row.UpdateCost *= DataTable::AffilateGrowFactor;
+    row.UpdateTime += MoreUpgradeMinutes;
+    if (row.UpdateTime > LongestUpgradeMinutes) row.UpdateTime = UpgradeMinutesAfterLongest;
+    ReportStage("bank");
+}
+
+DefaultBusiness::Earnings BankBusiness::EarnInterval(const IncomeInterval& interval) {
+    double income = 0;
+    UtcTime paid = interval.Start();
+    for (UtcTime payday = paid + DataTable::Period; payday <= interval.End(); payday = payday + DataTable::Period) {
+        income += interval.Between(std::exchange(paid, payday), payday).Earned(HourlyProfit());
+        // An upgrade that ends on the payday itself comes after it.
+        Waits().CompleteUntil(payday - TimeSpan(1));
+        const bool isSaved = Change([](DataTable& row) {
+            row.PayDay();
+            row.LastIncomeTime = row.LastIncomeTime + DataTable::Period;
+        });
+        if (!isSaved) throw std::runtime_error("a payday was not written");
+    }
+    Waits().CompleteUntil(interval.End());
+    income += interval.Since(paid).Earned(HourlyProfit());
+
+    // In case the file refused it at the start: this step saves the rebuilt stage.
+    if (!HasFlag(RunsOnNewIncome)) SetFlag(RunsOnNewIncome);
+    AfterCommit([this] { _addedIncome = true; });
+    return {.income = income, .taxed = income};
+}
+
+void BankBusiness::OnTick() {
+    const UtcTime now = Clock::UtcNow();
+    const bool isDue = Row().LastIncomeTime + DataTable::Period < now;
+    const bool wasClockSetBack = Row().LastIncomeTime > now;
+    if (!_addedIncome || !(isDue || wasClockSetBack)) return;
+    Change([&](DataTable& row) {
+        row.LastIncomeTime = now;
+        if (isDue) row.PayDay();
+    });
+}
+
+bool BankBusiness::IsCompensationDue() const {
+    return Row().Id != 0 && !HasFlag(IsCompensated);
+}
+
+double BankBusiness::GetCompensation() const {
+    return CompensatedHours * std::max(0.0, PeriodsPerHour * (Row().CreditInterest() - Row().DepositInterest()));
+}
+
+bool BankBusiness::ClaimCompensation() {
+    return IsCompensationDue() && Receive(GetCompensation(), [this](DataTable& row) {
+               SetFlag(IsCompensated);
+               // The old formula allowed cheaper loans.
+               row.CreditPercent = std::max(row.CreditPercent, DataTable::CreditRate.least);
+               row.ChangeProfit();
+           });
+}
+
+std::optional<double> BankBusiness::ValueFor(MergeConditionType type) const {
+    return type == MergeConditionType::TotalVaultValue ? std::optional(Row().TotalMoney) : std::nullopt;
+}
+
+bool BankBusiness::HasFlag(std::string_view name) const {
+    return Prefs().GetBoolValue(FormatInvariant("{0}_{1}", name, Row().Id), false);
+}
+
+void BankBusiness::SetFlag(std::string_view name) {
+    Prefs().SetBoolValue(FormatInvariant("{0}_{1}", name, Row().Id), true);
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,104 @@
+#include "business/oil_gas/OilGasBusiness.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/BalanceCounter.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+const BusinessKind::Registered kind(BusinessType::OilGas, {.name = "oil_business",
+                                                           .view = "OilGasBusinessView",
+                                                           .nameQuestion = "write_oilgas_title",
+                                                           .variants = BusinessKind::OnlyVariant<OilGasBusiness>,
+                                                           .create = BusinessKind::New<OilGasBusiness>,
+                                                           .load = BusinessKind::Rows<OilGasBusiness>(),
+                                                           .events = {"oil_gas_opened"}});
+
+}  // namespace
+
+OilGasBusiness::OilGasBusiness(DataTable saved)
+    : UpgradingBusiness({.type = BusinessType::OilGas, .taxPercent = 9, .hasRegularTax = true, .hasBooster = true},
+                        std::move(saved), "BusOilGasSkipLevelUp") {
+    DataTable& row = RepairRow();
+    // Old saves hold the profit with the booster that ran.
+    row.SetStage(row.Stage);
+    row.IsUpdating = row.IsUpdating && !IsMaxStage();
+}
+
+OilGasDataTable OilGasBusiness::NewRow(int /*variant*/) {
+    DataTable row;
+    row.Capitalization = Values().Capitalization;
+    row.LastIncomeTime = Clock::UtcNow();
+    for (const WellsType type : WellsTypes)
+        row.Of(type) = {Values().Of(type).Production, Values().Of(type).Target};
+    return row;
+}
+
+std::string OilGasBusiness::GetNextCustomer() const {
+    return IsMaxStage() ? std::string() : Values().Customers[static_cast<std::size_t>(GetCurrentStage())];
+}
+
+double OilGasBusiness::WellsFor(WellsType type, double target) const {
+    return std::max(0.0, std::ceil((target - Row().Of(type).Production) / Values().Of(type).WellProduction));
+}
+
+bool OilGasBusiness::NextStageAvailable() const {
+    return std::ranges::all_of(WellsTypes, [this](WellsType type) { return MissingWells(type) == 0; });
+}
+
+double OilGasBusiness::NextStageCurrentCost() const {
+    double cost = 0;
+    for (const WellsType type : WellsTypes)
+        cost += GetWellsPrice(type, MissingWells(type));
+    return cost;
+}
+
+double OilGasBusiness::NextStageFutureCost() const {
+    double cost = 0;
+    for (const WellsType type : WellsTypes)
+        cost += GetWellsPrice(type, WellsFor(type, Row().Of(type).Target * Values().Of(type).TargetFactor));
+    return cost;
+}
+
+bool OilGasBusiness::StartUpgrade() {
+    return !IsMaxStage() && NextStageAvailable() && BeginFreeUpgrade();
+}
+
+void OilGasBusiness::CompleteUpgrade(DataTable& row) {
+    row.SetStage(row.Stage + 1);
+    for (const WellsType type : WellsTypes)
+        row.Of(type).Target *= Values().Of(type).TargetFactor;
+    Report("oil_gas_new_stage_reached");
+    if (IsMaxStage()) Report("oil_gas_max_stage_reached");
+    AfterCommit([] { BalanceCounter::Instance->OnBusinessUpgraded.Raise(); });
+    // TODO(daily): after the commit, raise OnOilGasContractConcluded() and set OilGasContractConcluded.
+}
+
+double OilGasBusiness::GetMaxWellBuyCount(WellsType type) {
+    return std::max(0.0, std::floor(BalanceCounter::Instance->Balance / Values().Of(type).WellPrice));
+}
+
+bool OilGasBusiness::BuyWells(WellsType type, double count) {
+    const double price = GetWellsPrice(type, count);
+    if (!std::isfinite(price) || count < 1 || count != std::floor(count)) return false;
+    return Buy(price, [&](DataTable& row) {
+        row.Of(type).Production += Values().Of(type).WellProduction * count;
+        row.Capitalization += price;
+        // TODO(daily): after the commit, raise OnOilGasWellsBought(count, type).
+        Report("oil_gas_wells_bought");
+    });
+}
+
+std::vector<DefaultBusiness::Indication> OilGasBusiness::Indications() const {
+    return {Indication::OutOf(BusinessIndicationType::OilGasContracts, GetCurrentStage(), Values().MaxStage()),
+            Indication::TimeLeft(Upgrade())};
+}
+
+NotifyInfo OilGasBusiness::GetNotifyInfo() const {
+    if (IsUpdating() || IsMaxStage() || BalanceCounter::Instance->Balance <= NextStageCurrentCost()) return {};
+    return {true, 1, false};
+}
+
+}  // namespace Korvane::Tessivar::Game

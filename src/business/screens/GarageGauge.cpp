@@ -1,0 +1,100 @@
+#include "business/screens/GarageGauge.h"
+
+#include <algorithm>
+#include <cstdint>
+
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Motions.h"
+
+namespace Korvane::Tessivar::Game {
+
+namespace {
+
+/// Has its wheels on the lower edge, however high the bay is.
+class StandingImage : public Image {
+public:
+    void OnDraw(Canvas& canvas, const Rect& area) override {
+        const Size natural = GetPicture().NaturalSize();
+        if (natural.width <= 0) return;
+        const float height = std::min(area.height, area.width * natural.height / natural.width);
+        Image::OnDraw(canvas, {area.x, area.y + area.height - height, area.width, height});
+    }
+};
+
+}  // namespace
+
+class GarageBay : public View {
+public:
+    /// Without a picture it is free.
+    void Show(bool isBuilt, const std::string& picture) {
+        const bool isTaken = !picture.empty();
+        if (isTaken && !_light->IsActive()) {
+            _light->GetBox().SetOpacity(0);
+            FadeTo(_light->GetBox(), 1, LampSeconds);
+        }
+        _light->SetActive(isTaken);
+        _car->SetPicture(picture);
+        _free->SetActive(isBuilt && !isTaken);
+        _closed->SetActive(!isBuilt && !isTaken);
+    }
+
+    void Bind(Binder& find) override {
+        find("light", _light);
+        find("free", _free);
+        find("closed", _closed);
+        find("car", _car);
+    }
+
+private:
+    static constexpr double LampSeconds = 0.6;
+
+    SceneObject* _light = nullptr;
+    SceneObject* _free = nullptr;
+    SceneObject* _closed = nullptr;
+    Image* _car = nullptr;
+};
+
+REGISTER_COMPONENT(StandingImage);
+REGISTER_COMPONENT(GarageBay);
+REGISTER_COMPONENT(GarageGauge);
+
+void GarageGauge::Bind(Binder& find) {
+    find("gauge", _gauge);
+    find("carsCount", _count);
+    find("carsCapacity", _capacity);
+    find("filledMark", _filledMark);
+    find("percent", _percent);
+    find("filling", _filling);
+    find("bays", _floors);
+    find("bay", _bay);
+}
+
+int GarageGauge::LitBays(int count, int places) {
+    if (places <= Bays || count == 0 || count >= places) return std::min(count, Bays);
+    return std::max(1, static_cast<int>(std::int64_t{count} * Bays / places));
+}
+
+void GarageGauge::Show(int count, int places, const std::function<std::string(int)>& pictureOf) {
+    const bool isFull = count >= places;
+    const double share = places > 0 ? static_cast<double>(count) / places : 0;
+    _gauge->GetBox().SetKind(isFull ? std::optional<ThemeColour>("warning") : std::nullopt);
+    _count->SetText(std::to_string(count));
+    _capacity->SetTranslationKey("of_places", {places});
+    _filledMark->SetActive(isFull);
+    _percent->SetKey("percent_template", {StringFormatter::FormatNumber(share * 100)});
+    _filling->SetValue(share);
+
+    while (std::ssize(_bays) < Bays) {
+        SceneObject& bay = _bay->Copy(*_floors);
+        bay.SetActive(true);
+        _bays.push_back(bay.Get<GarageBay>());
+    }
+    const int lit = LitBays(count, places);
+    for (int i = 0; i < Bays; ++i) {
+        const std::string picture = i < lit ? pictureOf(static_cast<int>(std::int64_t{i} * count / lit)) : "";
+        _bays[static_cast<std::size_t>(i)]->Show(i < places, picture);
+    }
+}
+
+}  // namespace Korvane::Tessivar::Game

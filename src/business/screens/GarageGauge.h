@@ -1,0 +1,40 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "engine/ui/Image.h"
+#include "engine/ui/Slider.h"
+#include "shell/texts/LocalizationText.h"
+
+namespace Korvane::Tessivar::Game {
+
+class GarageBay;
+
+/// How full a garage or hangar is: in figures, as a bar, and as twelve bays. Up to twelve places a bay is a place; in a
+/// larger garage it is a share of them, and the last one lights up only when all are taken. Layouts:
+/// `<use template="garage_gauge" id="garage" grow="1"/>`.
+class GarageGauge : public View {
+public:
+    static constexpr int Bays = 12;
+
+    /// `pictureOf` is asked for some of the vehicles, counted from 0.
+    void Show(int count, int places, const std::function<std::string(int)>& pictureOf);
+    static int LitBays(int count, int places);
+
+    void Bind(Binder& find) override;
+
+private:
+    SceneObject* _gauge = nullptr;
+    Label* _count = nullptr;
+    Localization::LocalizationText* _capacity = nullptr;
+    SceneObject* _filledMark = nullptr;
+    Label* _percent = nullptr;
+    ProgressBar* _filling = nullptr;
+    SceneObject* _floors = nullptr;
+    std::shared_ptr<const Template> _bay;
+    std::vector<GarageBay*> _bays;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "markets/coins/CryptocurrencyManager.h"
+#include "markets/stocks/StockManager.h"
+#include "tests/support/EconomyTest.h"
+
+/// The started economy with its two markets.
+class MarketsTest : public EconomyTest {
+public:
+    MarketsTest() { Start(); }
+
+    static Korvane::Tessivar::Game::StockManager& Stocks() { return Economy().GetStockManager(); }
+    static Korvane::Tessivar::Game::CryptocurrencyManager& Coins() { return Economy().GetCryptoManager(); }
+
+    /// The game is killed, and started again after a time.
+    void Reopen(Engine::TimeSpan away = {}) {
+        Kill();
+        Engine::Clock::Advance(away);
+        Start();
+    }
+};
