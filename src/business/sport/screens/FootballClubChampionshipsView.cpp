@@ -34,9 +34,10 @@ void FootballChampionshipItem::Show(const FootballChampionship& championship, co
 void FootballClubChampionshipsView::Bind(Binder& find) {
     BusinessScreen::Bind(find);
     find("yourRating/value", _rating);
-    find("leagues[]", _leagues);
-    for (int league = 0; FootballChampionshipItem * item : _leagues) {
-        item->Get<Button>()->Clicked().Subscribe(this, [this, league = league++] {
+    for (int league = 0; league < FootballParameters::LEAGUE_COUNT; ++league) {
+        const std::string id = "league" + std::to_string(league);
+        find(id, _leagues.emplace_back());
+        find.OnClick(id, this, [this, league] {
             ScreenManager::Instance->GetScreen<FootballChampionshipDetailsView>().Open(Club(), league);
         });
     }
