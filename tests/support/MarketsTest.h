@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Random.h"
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/stocks/StockManager.h"
 #include "tests/support/EconomyTest.h"
@@ -7,7 +8,10 @@
 /// The started economy with its two markets.
 class MarketsTest : public EconomyTest {
 public:
-    MarketsTest() { Start(); }
+    MarketsTest() {
+        Engine::Random::Seed(1);
+        Start();
+    }
 
     static Korvane::Tessivar::Game::StockManager& Stocks() { return Economy().GetStockManager(); }
     static Korvane::Tessivar::Game::CryptocurrencyManager& Coins() { return Economy().GetCryptoManager(); }

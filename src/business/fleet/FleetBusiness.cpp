@@ -53,20 +53,20 @@ bool FleetBusiness::AddNewCars(const std::shared_ptr<const CarModel>& selectedCa
 double FleetBusiness::Earn(DataTable& row, const IncomeInterval& part) {
     if (row.Cars->empty() || part.Hours() == 0) return 0;
     const FleetValues& values = Values();
-    // Of the categories that have cars.
-    std::vector<double> mileages(values.Categories.size());
+    FleetCarRows::Mileages mileages{};
+    for (std::size_t category = 0; category < values.Categories.size(); ++category)
+        mileages[category] = values.Categories[category].MileagePerHour * part.Hours();
     FleetCars kept;
     kept.reserve(row.Cars->size());
     std::vector<int> scrapped;
     double income = 0;
     for (const FleetCar& car : *row.Cars) {
-        const CarCategoryInfo& category = values.CategoryOf(*car.Model);
-        double& mileage = mileages[static_cast<std::size_t>(car.Model->Category)];
-        if (mileage == 0) mileage = category.MileagePerHour * part.Hours();
-        if (const double driven = car.CurrentResource + mileage; driven < car.Model->Resource) {
+        const double driven = car.CurrentResource + mileages[static_cast<std::size_t>(car.Model->Category)];
+        if (driven < car.Model->Resource) {
             kept.push_back({car.Id, driven, car.Model});
             continue;
         }
+        const CarCategoryInfo& category = values.CategoryOf(*car.Model);
         const double hoursLeft = std::max(0.0, car.Model->Resource - car.CurrentResource) / category.MileagePerHour;
         income += part.Until(part.Start().AddHours(hoursLeft)).Earned(category.Profit);
         row.Capitalization -= car.Model->Price;
@@ -74,11 +74,7 @@ double FleetBusiness::Earn(DataTable& row, const IncomeInterval& part) {
     }
 
     const FleetCarRows rows(row.Id);
-    bool isSaved = scrapped.empty() || rows.Delete(scrapped);
-    for (std::size_t category = 0; category < mileages.size(); ++category) {
-        if (mileages[category] > 0)
-            isSaved = isSaved && rows.AddMileage(static_cast<int>(category), mileages[category]);
-    }
+    const bool isSaved = (scrapped.empty() || rows.Delete(scrapped)) && rows.AddMileage(mileages);
     if (!isSaved) throw std::runtime_error("the mileage of its cars was not written");
     row.SetCars(std::move(kept));
     return income + part.Earned(row.Profit);

@@ -64,10 +64,13 @@ std::optional<int> FleetCarRows::Insert(const CarModel& model, int amount) const
     return *last - amount + 1;
 }
 
-bool FleetCarRows::AddMileage(int category, double mileage) const {
+bool FleetCarRows::AddMileage(const Mileages& mileages) const {
+    const auto [first, second, third, fourth, fifth, sixth] = mileages;
     return Database().ExecuteCommand(
-               "UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET MILEAGE = MILEAGE + ? WHERE OWNER_ID = ? AND CATEGORY = ?",
-               mileage, _ownerId, category) >= 0;
+               "UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET MILEAGE = MILEAGE + CASE CATEGORY "
+               "WHEN 0 THEN ? WHEN 1 THEN ? WHEN 2 THEN ? WHEN 3 THEN ? WHEN 4 THEN ? WHEN 5 THEN ? ELSE 0 END "
+               "WHERE OWNER_ID = ?",
+               first, second, third, fourth, fifth, sixth, _ownerId) >= 0;
 }
 
 bool FleetCarRows::Delete(const std::vector<int>& ids) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <memory>
 #include <optional>
 #include <vector>
@@ -24,6 +25,8 @@ using FleetCars = std::vector<FleetCar>;
 class FleetCarRows {
 public:
     static constexpr const char* Table = "TAXI_TRANSPORTATION_CARS_TABLE";
+    /// For each category; no fleet has more of them than the taxi.
+    using Mileages = std::array<double, static_cast<std::size_t>(TaxiCategory::Elite) + 1>;
 
     explicit FleetCarRows(int ownerId) : _ownerId(ownerId) {}
 
@@ -32,7 +35,7 @@ public:
     /// Gives the id of the first car; the others follow it.
     std::optional<int> Insert(const CarModel& model, int amount) const;
     /// Unrounded, so that the file comes to the very sum that the cars in memory do.
-    bool AddMileage(int category, double mileage) const;
+    bool AddMileage(const Mileages& mileages) const;
     bool Delete(const std::vector<int>& ids) const;
 
 private:

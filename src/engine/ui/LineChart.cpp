@@ -86,10 +86,10 @@ double LineChart::Highest() const {
 }
 
 int LineChart::Decimals() const {
-    // As many as tell neighbouring lines apart.
+    // Two digits of the step between the lines: with one, evenly spaced lines would read 24, 26, 28, 31.
     const double step = (Highest() - Lowest()) / Lines;
     if (!(step > 0)) return 2;
-    return std::clamp(static_cast<int>(std::ceil(-std::log10(step))) + (step < 1 ? 1 : 0), 0, MostDecimals);
+    return std::clamp(static_cast<int>(std::ceil(-std::log10(step))) + (step < 10 ? 1 : 0), 0, MostDecimals);
 }
 
 void LineChart::DrawValues(Canvas& canvas, const Rect& plot, float right) const {

@@ -3,6 +3,9 @@
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Theme.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -37,6 +40,14 @@ void CatalogueCard::Show(const Merchandise& goods, std::string_view gain, bool i
 void CatalogueCard::Choose() {
     // Choosing may fill the card anew.
     if (const auto choose = _choose) choose();
+    // A panel that has opened takes room from the list; the card stays in sight.
+    auto* list = Object().GetInParents<ScrollView>();
+    if (!list) return;
+    // Measured first: a list uses a cell that is out of sight for another item.
+    const float lowerEdge = GetBox().ScreenRect().Bottom() + Theme::Length("gap");
+    Screen::RebuildNow();
+    const float covered = lowerEdge - list->GetBox().ScreenRect().Bottom();
+    if (covered > 0) list->SetPosition(list->Position() + Point{0, covered});
 }
 
 }  // namespace Korvane::Tessivar::Game

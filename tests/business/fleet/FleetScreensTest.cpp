@@ -119,6 +119,25 @@ TEST_F(FleetScreensTest, GarageSortsFiltersAndLosesItsScrappedCars) {
     EXPECT_THAT(Garage(), ElementsAre(elite, young));
 }
 
+TEST_F(FleetScreensTest, TwinsShareTheScreensButNotTheirCars) {
+    for (const auto& [type, last] : {std::pair{BusinessType::Taxi, "Whitcombe Landaulet"},
+                                     {BusinessType::Transportation, "Corrigan Continental"}}) {
+        Found(type);
+        Press("buyNewCar");
+        Press(std::string("cars[") + last + "]");
+        const List& cars = *Scenes::Find("FleetCatalogueView")->Find("cars")->Get<List>();
+        const SceneObject* card = cars.FindCell(cars.ItemCount() - 1);
+        ASSERT_TRUE(card) << "the chosen card stays in sight";
+        EXPECT_LE(card->FindBox()->ScreenRect().Bottom(), cars.GetBox().ScreenRect().Bottom());
+        Press("panel/buy");
+        Press("FleetCatalogueView/back");
+        Press("carFleet");
+        EXPECT_THAT(Garage(), ElementsAre(last));
+        Press("FleetGarageView/back");
+        Press("FleetBusinessView/back");
+    }
+}
+
 TEST_F(FleetScreensTest, ExpansionCountsDownAndIsSkipped) {
     Found(BusinessType::Transportation);
     Economy().SetTicketBalance(1);

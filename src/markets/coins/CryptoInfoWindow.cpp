@@ -1,0 +1,52 @@
+#include "markets/coins/CryptoInfoWindow.h"
+
+#include "core/BalanceCounter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/text/Format.h"
+#include "markets/coins/CryptoBuySellWindow.h"
+#include "markets/coins/CryptocurrencyManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(CryptoInfoWindow);
+REGISTER_COMPONENT(OwnedCryptoInfoWindow);
+
+void CryptoWindowBase::OpenPrepared() {
+    Open(CryptoBuySellWindow::PreparedCoin());
+}
+
+TradeSheet& CryptoWindowBase::GetSheet() const {
+    return ScreenManager::Instance->GetScreen<CryptoBuySellWindow>();
+}
+
+void CryptoInfoWindow::Bind(Binder& find) {
+    AssetInfoWindow::Bind(find);
+    find("difference", _cryptoPriceDifference);
+    find("capitalization/value", _cryptoCapitalization);
+    find("available/value", _avaliableCrypto);
+}
+
+void CryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
+    const auto& coin = static_cast<const Cryptocurrency&>(asset);
+    _cryptoPriceDifference->Show(coin.LastDiff, coin.LastDiffPercent,
+                                 coin.LastDiff >= 0 ? "+ $ {1:N2} ({2:N2}%)" : "- $ {1:N2} ({2:N2} %)");
+    ShowMoney(*_cryptoCapitalization, coin.Capitalization());
+    const double available = BalanceCounter::Instance->GetCryptoManager().GetAvailableCryptocurrencyLotsCount(coin);
+    _avaliableCrypto->SetText(Format("{0:N4} {1}", available, coin.ShortTitle));
+}
+
+void OwnedCryptoInfoWindow::Bind(Binder& find) {
+    AssetInfoWindow::Bind(find);
+    find("lots/value", _cryptoCount);
+    find("worth/value", _cryptoValue);
+    find("difference", _cryptoPriceDifference);
+}
+
+void OwnedCryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
+    const auto& coin = static_cast<const Cryptocurrency&>(asset);
+    _cryptoCount->SetText(coin.HoldingText());
+    ShowMoney(*_cryptoValue, coin.OwnedValue());
+    _cryptoPriceDifference->Show(coin.Gain(), coin.GainPercent(), "$ {1:N2} ({2:0.##} %)");
+}
+
+}  // namespace Korvane::Tessivar::Game

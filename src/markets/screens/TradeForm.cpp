@@ -1,0 +1,84 @@
+#include "markets/screens/TradeForm.h"
+
+#include <algorithm>
+
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/text/Format.h"
+#include "shell/payment/BuyOffer.h"
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(TradeForm);
+
+namespace {
+
+std::string AsTyped(double quantity, int decimals) {
+    return FormatInvariant("{0:F" + std::to_string(decimals) + "}", quantity);
+}
+
+}  // namespace
+
+void TradeForm::Bind(Binder& find) {
+    find("quantity", _quantity);
+    find("limits", _limits);
+    find("total", _total);
+    find("trade", _transactionButton);
+    find("action", _transactionText);
+    find("suspended", _suspendedBlock);
+    find.OnClick("max", this, &TradeForm::FillInMost);
+    _quantity->Changed().Subscribe(this, &TradeForm::AcceptQuantity);
+    _transactionButton->GuardWhenShown();
+    _transactionButton->Clicked().Subscribe(this, &TradeForm::Trade);
+}
+
+void TradeForm::Begin(TransactionMode mode, int decimals, double largest) {
+    _mode = mode;
+    _decimals = decimals;
+    _transactionText->SetKey(mode == TransactionMode::Buy ? "buy" : "sell");
+    _quantity->SetContent(decimals > 0 ? InputField::Content::Decimal : InputField::Content::Whole);
+    _quantity->SetDecimals(decimals);
+    _quantity->SetLimit(static_cast<int>(AsTyped(largest, decimals).size()));
+    _quantity->SetText("");
+}
+
+void TradeForm::SetOffer(TradeOffer offer) {
+    _offer = std::move(offer);
+    Redraw();
+}
+
+void TradeForm::AcceptQuantity(const std::string& typed) {
+    std::string text = typed;
+    std::ranges::replace(text, ',', '.');
+    if (text == "0" && _decimals == 0) text.clear();
+    if (text.size() > 1 && text[0] == '0' && text[1] != '.') text = _lastQuantityString;
+    _lastQuantityString = text;
+    if (text != typed) _quantity->SetTextSilently(text);
+    Redraw();
+}
+
+void TradeForm::FillInMost() {
+    _quantity->SetText(AsTyped(_offer.most, _decimals));
+}
+
+void TradeForm::Redraw() {
+    const double total = Quantity() * _offer.price;
+    const bool isCovered = _mode == TransactionMode::Sell || total <= BalanceCounter::Instance->Balance;
+    const bool isPossible = IsWithinLimits() && isCovered;
+    _limits->SetText(_offer.limits);
+    _total->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(total)));
+    _quantity->SetRefused(Quantity() > 0 && !isPossible);
+    _transactionButton->SetInteractable(isPossible);
+    _transactionButton->Object().SetActive(!_offer.isSuspended);
+    _suspendedBlock->SetActive(_offer.isSuspended);
+}
+
+void TradeForm::Trade() {
+    const auto trade = [trade = _offer.trade, quantity = Quantity()] { trade(quantity); };
+    if (_mode == TransactionMode::Sell) return trade();
+    BuyOffer{.price = Quantity() * _offer.price, .isPossible = IsWithinLimits(), .buy = trade}.Take();
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,59 @@
+#include "markets/stocks/StockInfoWindow.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "engine/text/Format.h"
+#include "markets/stocks/StockBuySellWindow.h"
+#include "markets/stocks/StockTexts.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(StockInfoWindow);
+REGISTER_COMPONENT(OwnedStockInfoWindow);
+
+void StockWindowBase::OpenPrepared() {
+    Open(StockBuySellWindow::PreparedStock());
+}
+
+TradeSheet& StockWindowBase::GetSheet() const {
+    return ScreenManager::Instance->GetScreen<StockBuySellWindow>();
+}
+
+void StockInfoWindow::Bind(Binder& find) {
+    AssetInfoWindow::Bind(find);
+    find("difference", _sharePriceDifference);
+    find("dividend/value", _dividendYield);
+    find("capitalization/value", _companyCapitalization);
+    find("available/value", _avaliableShares);
+}
+
+void StockInfoWindow::UpdateFields(const TradedAsset& asset) {
+    const auto& stock = static_cast<const Stock&>(asset);
+    _sharePriceDifference->Show(stock.LastDiff, stock.LastDiffPercent);
+    _dividendYield->SetText(Format("{0:N2} %", stock.DividendPercent));
+    ShowMoney(*_companyCapitalization, stock.Capitalization());
+    _avaliableShares->SetText(Format("{0:N0}", stock.LotsCount - stock.SoldLotsCount));
+}
+
+void OwnedStockInfoWindow::Bind(Binder& find) {
+    AssetInfoWindow::Bind(find);
+    find("lots/value", _currentShares);
+    find("worth/value", _totalCost);
+    find("difference", _totalDifference);
+    find("dividend/value", _dividendYield);
+    find("share/value", _shareInTheCompany);
+    find("shareBar", _shareBar);
+}
+
+void OwnedStockInfoWindow::UpdateFields(const TradedAsset& asset) {
+    const auto& stock = static_cast<const Stock&>(asset);
+    _currentShares->SetText(LotsText(stock.SoldLotsCount));
+    ShowMoney(*_totalCost, stock.OwnedValue());
+    _totalDifference->Show(stock.Gain(), stock.GainPercent(),
+                           stock.Gain() >= 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
+    _dividendYield->SetText(Format("{0:0.##} %", stock.DividendPercent));
+    const double share = stock.SoldLotsCount / stock.LotsCount;
+    _shareInTheCompany->SetText(Format("{0:0.##} %", share * 100));
+    _shareBar->SetValue(share);
+}
+
+}  // namespace Korvane::Tessivar::Game
