@@ -83,12 +83,12 @@ TEST_F(FootballScreensTest, PlayerIsBoughtAndSoldAgain) {
     const double balance = Economy().Balance;
     Go({"openOfferListButton"});
     EXPECT_EQ(Text("players[0]/figure"), "99");
-    Go({"sortTypes/secondUp", "players[0]", "buyButton"});
+    Go({"cheapestFirst", "players[0]", "buyButton"});
     EXPECT_FALSE(IsShown("FootballPlayerCardView") || IsShown("FootballTransferPlayersView"));
     EXPECT_EQ(Text("playerName"), cheapest.Name);
     EXPECT_EQ(Economy().Balance, balance - cheapest.TransferPrice);
 
-    Go({"skipTransfer", "clubPlayersButton", "sortTypes/secondDown", "players[1]"});
+    Go({"skipTransfer", "clubPlayersButton", "dearestFirst", "players[1]"});
     EXPECT_EQ(Text("cardPrice/value"), "-");
     EXPECT_FALSE(Reveal("sellPlayer").Get<Button>()->IsInteractable());
     GoBack();
@@ -98,7 +98,7 @@ TEST_F(FootballScreensTest, PlayerIsBoughtAndSoldAgain) {
     sell.Click();
     Wait(1);
     EXPECT_EQ(Economy().Balance, balance);
-    EXPECT_EQ(Text("players[0]/detail"), "-") << "the list is filled anew";
+    EXPECT_EQ(Text("players[0]/details"), "-") << "the list is filled anew";
     EXPECT_EQ(Club()->Market(), market);
 }
 

@@ -46,7 +46,8 @@ void FootballContractItem::ShowOffer(const FootballAdContract& contract, int clu
     Show(contract, Localize("hours", contract.Duration));
     _requiredRating->SetText(Localize("rating_value", FootballLook::LeastRating(contract.MinLevel)));
     _lock->SetActive(isLocked);
-    GetBox().SetOpacity(isLocked ? Theme::Alpha("notOnOffer") : 1);
+    _logo->GetBox().SetOpacity(isLocked ? Theme::Alpha("notOnOffer") : 1);
+    GetBox().SetInk(isLocked ? "textSecondary" : "text");
     _onTap = std::move(onTap);
 }
 

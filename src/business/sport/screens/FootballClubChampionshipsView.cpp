@@ -23,7 +23,7 @@ void FootballChampionshipItem::Bind(Binder& find) {
 void FootballChampionshipItem::Show(const FootballChampionship& championship, const FootballBusiness& club) {
     const bool isLocked = club.Rating() < championship.MinRating;
     _ground->SetPicture(club.UIData().Ground);
-    _ground->GetBox().SetOpacity(isLocked ? 0.2f : 0.8f);
+    _ground->GetBox().SetOpacity(isLocked ? 0.3f : 0.9f);
     _logo->SetPicture(FootballLook::Emblem(championship));
     _championshipName->SetKey(championship.TitleKey);
     _prizeFund->SetText(MarkAmount(FootballLook::Money(championship.PrizeFund)));

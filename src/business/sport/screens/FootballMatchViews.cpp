@@ -19,7 +19,6 @@ void FootballTeamView::Bind(Binder& find) {
     if (!find.Has("name")) return;
     find("name", _name);
     find("rating", _rating);
-    find.Setting("rating-key", _ratingKey);
 }
 
 void FootballTeamView::ShowClub(const FootballBusiness& club, int rating) {
@@ -36,7 +35,7 @@ void FootballTeamView::Show(const std::string& crest, const std::string& initial
     _initial->SetText(initial);
     if (!_name) return;
     _name->SetText(name);
-    _rating->SetText(_ratingKey.empty() ? std::to_string(rating) : Localize(_ratingKey, rating));
+    _rating->SetText(Localize("rating_value", rating));
 }
 
 void FootballMatchResultItem::Bind(Binder& find) {

@@ -23,8 +23,6 @@ private:
     Label* _initial = nullptr;
     Label* _name = nullptr;
     Label* _rating = nullptr;
-    /// The text around the number, if it has one.
-    std::string _ratingKey;
 };
 
 /// A match that was played, in the colour of its result.

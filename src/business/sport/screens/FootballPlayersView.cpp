@@ -24,15 +24,18 @@ bool IsOnMarket(const FootballPlayer& player) {
 }  // namespace
 
 void FootballPlayerItem::Bind(Binder& find) {
-    find("portrait", _portrait);
+    find("above", _above);
+    find("face", _portrait);
     find("flag", _playerFlag);
     find("name", _playerName);
-    find("detail", _price);
+    find("details", _price);
     find("figure", _rank);
-    Get<Button>()->Clicked().Subscribe(this, [this] { _onTap(); });
+    find.OnClick("show", this, [this] { _onTap(); });
 }
 
-void FootballPlayerItem::Show(const FootballPlayer& player, bool isTooDear, std::function<void()> onTap) {
+void FootballPlayerItem::Show(const FootballPlayer& player, int index, std::function<void()> onTap) {
+    const bool isTooDear = IsOnMarket(player) && player.TransferPrice > BalanceCounter::Instance->Balance;
+    _above->SetActive(index > 0);
     _portrait->SetPicture(FootballLook::Portrait(player));
     _playerFlag->SetPicture(FootballLook::Flag(player));
     _playerName->SetText(player.Name);
@@ -66,8 +69,7 @@ void FootballPlayersView::ShowPlayers(std::vector<FootballPlayer> players) {
 
 void FootballPlayersView::SetCell(SceneObject& cell, int index) {
     const FootballPlayer& player = _players[static_cast<std::size_t>(index)];
-    const bool isTooDear = IsOnMarket(player) && player.TransferPrice > BalanceCounter::Instance->Balance;
-    cell.Get<FootballPlayerItem>()->Show(player, isTooDear, [this, player] {
+    cell.Get<FootballPlayerItem>()->Show(player, index, [this, player] {
         ScreenManager::Instance->GetScreen<FootballPlayerCardView>().Open(Club(), player);
     });
 }

@@ -13,11 +13,12 @@ namespace Korvane::Tessivar::Game {
 /// A player in a list.
 class FootballPlayerItem : public View {
 public:
-    void Show(const FootballPlayer& player, bool isTooDear, std::function<void()> onTap);
+    void Show(const FootballPlayer& player, int index, std::function<void()> onTap);
 
     void Bind(Binder& find) override;
 
 private:
+    SceneObject* _above = nullptr;
     Image* _portrait = nullptr;
     Image* _playerFlag = nullptr;
     Label* _playerName = nullptr;
