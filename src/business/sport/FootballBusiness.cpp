@@ -21,7 +21,8 @@ std::vector<BusinessKind::Variant> Sports() {
     const SportClubValueContainer& values = *Settings::SportClubValueContainer;
     std::vector<BusinessKind::Variant> variants;
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
-        variants.push_back({std::string(Sport::Of(sport).DefaultSportKey), values.GetSportClubUIData(sport).BusinessLogo,
+        variants.push_back({std::string(Sport::Of(sport).DefaultSportKey),
+                            values.GetSportClubUIData(sport).BusinessLogo,
                             values.GetSportClubBusinessInfo(sport).Capitalization});
     }
     return variants;
@@ -53,13 +54,18 @@ void Push(std::vector<T>& list, const T& entry, std::size_t kept) {
 
 FootballBusiness::FootballBusiness(DataTable row)
     : BusinessOf({.type = BusinessType::SportClub, .taxPercent = 5, .hasBooster = true}, std::move(row)),
-      _match(Waits(), {.period = [this] { return Period::Until(Row().IsChampionshipActive, Row().MatchEndTime, MATCH_DURATION); },
-                       .complete = [this] { return FinishMatch(); },
-                       .placement = Placement("SpeedUpMatch")}),
-      _transfer(Waits(), {.period = [this] { return Period::Until(Row().IsTransferActive, Row().TransferEndTime, TRANSFER_TIME); },
-                          .complete = [this] { return FinishTransfer(); },
-                          .placement = Placement("BoostTransfer")}),
-      _contracts(Waits(), {.period = [this] { return ContractPeriod(); }, .complete = [this] { return InvalidateContracts(); }}) {
+      _match(
+          Waits(),
+          {.period = [this] { return Period::Until(Row().IsChampionshipActive, Row().MatchEndTime, MATCH_DURATION); },
+           .complete = [this] { return FinishMatch(); },
+           .placement = Placement("SpeedUpMatch")}),
+      _transfer(
+          Waits(),
+          {.period = [this] { return Period::Until(Row().IsTransferActive, Row().TransferEndTime, TRANSFER_TIME); },
+           .complete = [this] { return FinishTransfer(); },
+           .placement = Placement("BoostTransfer")}),
+      _contracts(Waits(), {.period = [this] { return ContractPeriod(); },
+                           .complete = [this] { return InvalidateContracts(); }}) {
     UpdateRating(RepairRow());
 }
 
@@ -93,7 +99,8 @@ bool FootballBusiness::OnClosing() {
 
 std::vector<DefaultBusiness::Indication> FootballBusiness::Indications() const {
     return {{BusinessIndicationType::AdContracts, "slash_template", {GetActiveContractsNum(), MaxContracts()}},
-            {BusinessIndicationType::FootballLeague, Row().IsChampionshipActive ? GetLeagueKey(Row().ChampionshipType) : ""}};
+            {BusinessIndicationType::FootballLeague,
+             Row().IsChampionshipActive ? GetLeagueKey(Row().ChampionshipType) : ""}};
 }
 
 NotifyInfo FootballBusiness::GetNotifyInfo() const {
@@ -195,7 +202,8 @@ double FootballBusiness::HourlyProfit() const {
 }
 
 bool FootballBusiness::IsRunning(const FootballAdContract& contract) const {
-    return std::ranges::any_of(Row().RunningContracts, [&](const RunningContract& running) { return running.Terms->Name == contract.Name; });
+    return std::ranges::any_of(Row().RunningContracts,
+                               [&](const RunningContract& running) { return running.Terms->Name == contract.Name; });
 }
 
 bool FootballBusiness::CanConclude(const FootballAdContract& contract) const {
@@ -203,20 +211,22 @@ bool FootballBusiness::CanConclude(const FootballAdContract& contract) const {
 }
 
 int FootballBusiness::OpenContractsNum() const {
-    const auto inReach = std::ranges::count_if(Data().AdContracts, [this](const auto& contract) { return contract->MinLevel <= Rating(); });
+    const auto inReach = std::ranges::count_if(Data().AdContracts,
+                                               [this](const auto& contract) { return contract->MinLevel <= Rating(); });
     return std::max(0, std::min(MaxContracts(), static_cast<int>(inReach)) - GetActiveContractsNum());
 }
 
 bool FootballBusiness::ConcludeContract(const FootballAdContract& contract, bool shouldExtend) {
     const auto terms = Data().FindAdContract(contract.Name);
     return terms && CanConclude(*terms) && Change([&](DataTable& row) {
-        const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(shouldExtend));
-        const auto id = Database().Insert(FootballAdContractsDataTable{.Title = terms->Name, .Payment = terms->Payment, .ExpireTime = end, .OwnerId = row.Id});
-        if (!id) return false;
-        row.AddRunningContract({terms, end, *id});
-        ReportOfSport("ad_contract_concluded");
-        return true;
-    });
+               const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(shouldExtend));
+               const auto id = Database().Insert(FootballAdContractsDataTable{
+                   .Title = terms->Name, .Payment = terms->Payment, .ExpireTime = end, .OwnerId = row.Id});
+               if (!id) return false;
+               row.AddRunningContract({terms, end, *id});
+               ReportOfSport("ad_contract_concluded");
+               return true;
+           });
 }
 
 std::optional<Period> FootballBusiness::ContractPeriod() const {
@@ -227,11 +237,14 @@ std::optional<Period> FootballBusiness::ContractPeriod() const {
 
 bool FootballBusiness::InvalidateContracts() {
     // Not all that are over by now: an income step pays each of them up to its own end.
-    const auto hasEnded = [end = ContractPeriod()->end](const RunningContract& running) { return running.ExpireTime <= end; };
+    const auto hasEnded = [end = ContractPeriod()->end](const RunningContract& running) {
+        return running.ExpireTime <= end;
+    };
     return Change([&](DataTable& row) {
         for (const RunningContract& running : row.RunningContracts) {
             if (!hasEnded(running)) continue;
-            if (Database().ExecuteCommand("DELETE FROM FOOTBALL_AD_CONTRACTS_TABLE WHERE ID = ?", running.Id) < 0) return false;
+            if (Database().ExecuteCommand("DELETE FROM FOOTBALL_AD_CONTRACTS_TABLE WHERE ID = ?", running.Id) < 0)
+                return false;
         }
         std::erase_if(row.RunningContracts, hasEnded);
         return true;
@@ -256,18 +269,19 @@ std::optional<FootballPlayer> FootballBusiness::TransferPlayer() const {
 
 bool FootballBusiness::CanBuy(const FootballPlayer& player) const {
     const auto saved = SavedPlayers::Find(player.Id);
-    return !Row().IsTransferActive && saved && saved->OwnerId == FootballPlayer::InPool && saved->ClubType == ClubType();
+    return !Row().IsTransferActive && saved && saved->OwnerId == FootballPlayer::InPool &&
+           saved->ClubType == ClubType();
 }
 
 bool FootballBusiness::BeginTransfer(const FootballPlayer& player) {
     return CanBuy(player) && Buy(player.TransferPrice, [&](DataTable& row) {
-        row.IsTransferActive = true;
-        row.TransferPlayerId = player.Id;
-        row.TransferEndTime = Clock::UtcNow() + TRANSFER_TIME;
-        row.Capitalization += player.TransferPrice;
-        ReportOfSport("new_player_bought");
-        return SavedPlayers::Move(player.Id, FootballPlayer::InPool, FootballPlayer::InTransfer);
-    });
+               row.IsTransferActive = true;
+               row.TransferPlayerId = player.Id;
+               row.TransferEndTime = Clock::UtcNow() + TRANSFER_TIME;
+               row.Capitalization += player.TransferPrice;
+               ReportOfSport("new_player_bought");
+               return SavedPlayers::Move(player.Id, FootballPlayer::InPool, FootballPlayer::InTransfer);
+           });
 }
 
 bool FootballBusiness::FinishTransfer() {
@@ -276,7 +290,8 @@ bool FootballBusiness::FinishTransfer() {
         row.IsTransferActive = false;
         row.TransferPlayerId = DataTable::NoPlayer;
         UpdateRating(row);
-        // TODO(daily): after the commit, raise `OnSportsPlayerAdded(ClubType())`, then set `SportsPlayerAdded` of this sport.
+        // TODO(daily): after the commit, raise `OnSportsPlayerAdded(ClubType())`, then set `SportsPlayerAdded` of this
+        // sport.
         return true;
     });
 }
@@ -288,11 +303,11 @@ bool FootballBusiness::CanSell(const FootballPlayer& player) const {
 
 bool FootballBusiness::SellPlayer(const FootballPlayer& player) {
     return CanSell(player) && Receive(player.TransferPrice, [&](DataTable& row) {
-        if (!SavedPlayers::Move(player.Id, row.Id, FootballPlayer::InPool)) return false;
-        row.Capitalization -= player.TransferPrice;
-        UpdateRating(row);
-        return true;
-    });
+               if (!SavedPlayers::Move(player.Id, row.Id, FootballPlayer::InPool)) return false;
+               row.Capitalization -= player.TransferPrice;
+               UpdateRating(row);
+               return true;
+           });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -78,7 +78,9 @@ std::string FootballChampionship::GetStringResult() const {
 double FootballChampionship::GetChanceToWin(int myRating, int enemyRating) {
     // The higher the level, the more a point of difference counts.
     const int level = std::max(myRating, enemyRating);
-    const auto [factor, exponent] = level < 70 ? std::pair(5, 0.3) : level < 90 ? std::pair(7, 0.4) : std::pair(12, 0.7);
+    const auto [factor, exponent] = level < 70   ? std::pair(5, 0.3)
+                                    : level < 90 ? std::pair(7, 0.4)
+                                                 : std::pair(12, 0.7);
     const double difference = static_cast<double>(myRating) - enemyRating;
     const double chance = 0.5 + std::copysign(factor * std::pow(std::abs(difference), exponent) / 100, difference);
     return chance < 0 ? 0.01 : std::min(chance, 1.0);

@@ -24,7 +24,8 @@ struct FootballClubsDataTable : BusinessRow {
 
     SportClubType ClubType = SportClubType::Football;
     /// Points of the last championships, oldest first.
-    std::vector<int> RecentResults = std::vector<int>(FootballParameters::RESULTS_STACK_SIZE, FootballParameters::START_RATING);
+    std::vector<int> RecentResults =
+        std::vector<int>(FootballParameters::RESULTS_STACK_SIZE, FootballParameters::START_RATING);
     /// How many first, second and third places.
     std::vector<int> LocalTrophies{0, 0, 0};
     std::vector<int> MinorTrophies{0, 0, 0};

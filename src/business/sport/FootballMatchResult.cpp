@@ -5,7 +5,8 @@
 namespace Korvane::Tessivar::Game {
 
 std::string_view FootballMatchResult::GetStageKey() const {
-    constexpr std::array<std::string_view, FootballParameters::STAGE_COUNT> Keys{"group_stage", "quarterfinal", "semifinal", "final", "match_for_third"};
+    constexpr std::array<std::string_view, FootballParameters::STAGE_COUNT> Keys{
+        "group_stage", "quarterfinal", "semifinal", "final", "match_for_third"};
     return Keys.at(static_cast<std::size_t>(StageId));
 }
 

@@ -55,7 +55,8 @@ void RepairTransfer(FootballClubsDataTable& club) {
 void ReadContracts(FootballClubsDataTable& club, const SportClubData& sport) {
     for (const auto& saved : DataBase::SavedRow<FootballAdContractsDataTable>::Read("OWNER_ID = ?", club.Id)) {
         const auto terms = sport.FindAdContract(saved.Title);
-        if (terms && !std::ranges::count(club.RunningContracts, terms, &FootballClubsDataTable::RunningContract::Terms)) {
+        if (terms &&
+            !std::ranges::count(club.RunningContracts, terms, &FootballClubsDataTable::RunningContract::Terms)) {
             club.AddRunningContract({terms, saved.ExpireTime, saved.Id});
         } else {
             Warn(club, FormatInvariant("the contract of row {0} is unknown or runs already", saved.Id));

@@ -47,7 +47,7 @@ const SavedFeature::Registered saved({.name = "sport players",
                                       .keptTables = {"FOOTBALL_PLAYERS_TABLE"},
                                       .seed = AddSportClubPlayers,
                                       .load = ReadFootballPlayersFromDB,
-.release = [] { allPlayers.clear(); },
+                                      .release = [] { allPlayers.clear(); },
                                       .wipe = ClearFootballPlayers});
 
 }  // namespace

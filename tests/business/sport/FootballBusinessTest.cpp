@@ -1,5 +1,4 @@
 #include "business/sport/FootballBusiness.h"
-
 #include "engine/time/Clock.h"
 #include "shell/developer/CheatsConfig.h"
 #include "tests/support/EconomyTest.h"
@@ -23,7 +22,8 @@ public:
     ~FootballBusinessTest() override { CheatsConfig::AlwaysVictoryInSportClub = false; }
 
     static std::shared_ptr<FootballBusiness> OpenClub(SportClubType sport, const std::string& name = "Lions") {
-        return std::static_pointer_cast<FootballBusiness>(BusinessKind::Open(BusinessType::SportClub, static_cast<int>(sport) - 1, name));
+        return std::static_pointer_cast<FootballBusiness>(
+            BusinessKind::Open(BusinessType::SportClub, static_cast<int>(sport) - 1, name));
     }
     /// The object of this run.
     static std::shared_ptr<FootballBusiness> Club(SportClubType sport) {
@@ -33,7 +33,9 @@ public:
         }
         throw std::runtime_error("there is no such club");
     }
-    static const FootballAdContract& Contract(SportClubType sport, std::size_t index) { return *Club(sport)->Data().AdContracts.at(index); }
+    static const FootballAdContract& Contract(SportClubType sport, std::size_t index) {
+        return *Club(sport)->Data().AdContracts.at(index);
+    }
     static bool StartLeague(SportClubType sport, int league = 0) {
         return Club(sport)->StartChampionship(Club(sport)->Data().GetChampionship(league));
     }
@@ -47,7 +49,8 @@ public:
     }
     void Refuse(const std::string& statement) {
         AllowLog("refused");
-        Database().ExecuteCommand("CREATE TRIGGER REFUSE BEFORE " + statement + " BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        Database().ExecuteCommand("CREATE TRIGGER REFUSE BEFORE " + statement +
+                                  " BEGIN SELECT RAISE(ABORT, 'refused'); END");
     }
     static void Accept() { Database().ExecuteCommand("DROP TRIGGER REFUSE"); }
 };
@@ -74,7 +77,8 @@ TEST_F(FootballBusinessTest, TwoClubsPlayASeasonWhileTheGameIsClosedAgainAndAgai
     const UtcTime kickOff = Clock::UtcNow();
     const double spent = 2 * Price + striker.TransferPrice + centre.TransferPrice;
     EXPECT_EQ(Economy().Balance, 2e9 - spent);
-    for (const char* event : {"soccer_opened", "basketball_opened", "soccer_championship_started", "basketball_new_player_bought", "soccer_ad_contract_concluded"})
+    for (const char* event : {"soccer_opened", "basketball_opened", "soccer_championship_started",
+                              "basketball_new_player_bought", "soccer_ad_contract_concluded"})
         EXPECT_EQ(Events(event), 1) << event;
     EXPECT_EQ(Events("sport_club_opened"), 2);
 
@@ -137,7 +141,8 @@ TEST_F(FootballBusinessTest, BoostersPayWhatTheyShow) {
 
 TEST_F(FootballBusinessTest, ContractsThatEndTogetherAreBothPaidUpToThen) {
     const auto club = OpenClub(Football);
-    ASSERT_TRUE(club->ConcludeContract(Contract(Football, 0), false) && club->ConcludeContract(Contract(Football, 1), false));
+    ASSERT_TRUE(club->ConcludeContract(Contract(Football, 0), false) &&
+                club->ConcludeContract(Contract(Football, 1), false));
     const double perHour = club->GetIncome(true);
     Economy().AddIncome(true);
     // As old saves hold it: the milliseconds that were left.
@@ -270,7 +275,8 @@ TEST_F(FootballBusinessTest, DamageCostsOnlyWhatIsDamaged) {
     OpenClub(Football);
     AllowLog("Sport club");
     AllowLog("holds no list of numbers");
-    for (const std::string damage : {"ENEMIES_ID = '', RESULTS_ID = '', STAGES = ''", "STAGES = '0'", "RESULTS_ID = 'x'", "ENEMIES_ID = '999', RESULTS_ID = '1', STAGES = '0'",
+    for (const std::string damage : {"ENEMIES_ID = '', RESULTS_ID = '', STAGES = ''", "STAGES = '0'",
+                                     "RESULTS_ID = 'x'", "ENEMIES_ID = '999', RESULTS_ID = '1', STAGES = '0'",
                                      "ENEMIES_ID = '1', RESULTS_ID = '1', STAGES = '5'", "CHAMPIONSHIP_TYPE = 4"}) {
         SCOPED_TRACE(damage);
         ASSERT_TRUE(StartLeague(Football));
@@ -282,8 +288,9 @@ TEST_F(FootballBusinessTest, DamageCostsOnlyWhatIsDamaged) {
 
     const int id = Club(Football)->Info().Id();
     OpenClub(Hockey);
-    Database().ExecuteCommand("UPDATE FOOTBALL_CLUBS_TABLE SET RECENT_RESULTS = '', LOCAL_TROPHIES = 'a,b', MINOR_TROPHIES = '2', "
-                              "IS_TRANSFER_ACTIVE = 1, TRANSFER_PLAYER_ID = 99999");
+    Database().ExecuteCommand(
+        "UPDATE FOOTBALL_CLUBS_TABLE SET RECENT_RESULTS = '', LOCAL_TROPHIES = 'a,b', MINOR_TROPHIES = '2', "
+        "IS_TRANSFER_ACTIVE = 1, TRANSFER_PLAYER_ID = 99999");
     Database().ExecuteCommand("UPDATE FOOTBALL_CLUBS_TABLE SET CLUB_TYPE = 9 WHERE ID <> ?", id);
     Database().Insert(FootballMatchResult{.EnemyId = 999, .OwnerID = id});
     Database().Insert(FootballAdContractsDataTable{0, "Gone & Co.", 1e9, Clock::UtcNow().AddHours(5), id});

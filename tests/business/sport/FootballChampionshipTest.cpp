@@ -1,9 +1,7 @@
-#include "business/sport/FootballChampionship.h"
-
 #include <gmock/gmock.h>
-
 #include <set>
 
+#include "business/sport/FootballChampionship.h"
 #include "business/sport/FootballPlayer.h"
 #include "engine/base/Random.h"
 
@@ -30,8 +28,8 @@ FootballChampionship League(int id, int minRating, int maxRating) {
 }
 
 TEST(FootballChampionshipTest, ChanceFollowsTheDifferenceAndTheLevel) {
-    const std::tuple<int, int, double> cases[] = {{70, 70, 0.5},   {60, 50, 0.600}, {69, 70, 0.43}, {75, 85, 0.324},
-                                                  {90, 89, 0.62},  {95, 90, 0.870}, {100, 40, 1},   {40, 100, 0.01}};
+    const std::tuple<int, int, double> cases[] = {{70, 70, 0.5},  {60, 50, 0.600}, {69, 70, 0.43}, {75, 85, 0.324},
+                                                  {90, 89, 0.62}, {95, 90, 0.870}, {100, 40, 1},   {40, 100, 0.01}};
     for (const auto& [mine, enemy, chance] : cases)
         EXPECT_NEAR(FootballChampionship::GetChanceToWin(mine, enemy), chance, 0.0005) << mine << " against " << enemy;
 }
@@ -41,10 +39,13 @@ TEST(FootballChampionshipTest, PlacePointsAndPrizeFollowFromTheMatches) {
         int id, min, max;
         std::array<int, 6> points;
     };
-    const Case leagues[] = {{0, 0, 70, {70, 69, 68, 67, 63, 60}}, {1, 70, 80, {80, 79, 78, 77, 73, 70}}, {3, 90, 100, {100, 99, 98, 97, 91, 90}}};
+    const Case leagues[] = {{0, 0, 70, {70, 69, 68, 67, 63, 60}},
+                            {1, 70, 80, {80, 79, 78, 77, 73, 70}},
+                            {3, 90, 100, {100, 99, 98, 97, 91, 90}}};
     const std::array prizes{128'000, 64'000, 32'000, 16'000, 2'000, 1'000};
     // By place: the stages, and the results after the group.
-    const std::vector<int> stages[] = {{0, 0, 0, 1, 2, 3}, {0, 0, 0, 1, 2, 3}, {0, 0, 0, 1, 2, 4}, {0, 0, 0, 1, 2, 4}, {0, 0, 0, 1}, {0, 0, 0}};
+    const std::vector<int> stages[] = {{0, 0, 0, 1, 2, 3}, {0, 0, 0, 1, 2, 3}, {0, 0, 0, 1, 2, 4},
+                                       {0, 0, 0, 1, 2, 4}, {0, 0, 0, 1},       {0, 0, 0}};
     const std::vector<int> knockouts[] = {{1, 1, 1}, {1, 1, 0}, {1, 0, 1}, {1, 0, 0}, {0}, {}};
     Random::Seed(7);
     for (const auto& [id, min, max, points] : leagues) {
@@ -71,7 +72,8 @@ TEST(FootballChampionshipTest, PlacePointsAndPrizeFollowFromTheMatches) {
 }
 
 TEST(FootballPlayerTest, EqualsKeepTheirOrderInEverySort) {
-    const std::vector<FootballPlayer> players = {{1, -2, "A", "fr", 20, 70}, {2, -2, "B", "fr", 20, 85}, {3, -2, "C", "fr", 5, 70}};
+    const std::vector<FootballPlayer> players = {
+        {1, -2, "A", "fr", 20, 70}, {2, -2, "B", "fr", 20, 85}, {3, -2, "C", "fr", 5, 70}};
     const auto names = [&](PlayerOrder order) {
         std::string all;
         for (const FootballPlayer& player : SortPlayers(players, order))
@@ -79,7 +81,8 @@ TEST(FootballPlayerTest, EqualsKeepTheirOrderInEverySort) {
         return all;
     };
     using enum PlayerOrder;
-    EXPECT_THAT((std::array{names(BestFirst), names(WorstFirst), names(DearestFirst), names(CheapestFirst)}), ElementsAre("BAC", "ACB", "ABC", "CAB"));
+    EXPECT_THAT((std::array{names(BestFirst), names(WorstFirst), names(DearestFirst), names(CheapestFirst)}),
+                ElementsAre("BAC", "ACB", "ABC", "CAB"));
 }
 
 }  // namespace

@@ -127,7 +127,8 @@ TEST_F(FootballScreensTest, ClubWearsItsSportOutsideItsOwnScreens) {
     Go({"settings"});
     EXPECT_EQ(Reveal("businessImage").Get<Image>()->PictureName(), "sport_basketball");
     Go({"edit", "randomName"});
-    EXPECT_THAT(Resources::Read("names/CompanyNames/Basketball.txt").value(), testing::HasSubstr(Reveal("businessName").Get<InputField>()->Text() + "\n"));
+    EXPECT_THAT(Resources::Read("names/CompanyNames/Basketball.txt").value(),
+                testing::HasSubstr(Reveal("businessName").Get<InputField>()->Text() + "\n"));
     for (int i = 0; i < 3; ++i)
         GoBack();
     EXPECT_EQ(Reveal("businessList[0]/icon").Get<Image>()->PictureName(), "sport_basketball");

@@ -87,7 +87,8 @@ void FootballNewContractsView::Bind(Binder& find) {
 void FootballNewContractsView::SetupView() {
     const auto club = Club();
     _offers.clear();
-    std::ranges::copy_if(club->Data().AdContracts, std::back_inserter(_offers), [&](const auto& contract) { return !club->IsRunning(*contract); });
+    std::ranges::copy_if(club->Data().AdContracts, std::back_inserter(_offers),
+                         [&](const auto& contract) { return !club->IsRunning(*contract); });
     _rating->SetText(std::to_string(club->Rating()));
     _list->Reload();
 }
@@ -115,7 +116,8 @@ void FootballContractDetailsView::Bind(Binder& find) {
     _concludeContract->Clicked().Subscribe(this, &FootballContractDetailsView::ConcludeContract);
 }
 
-void FootballContractDetailsView::Open(std::shared_ptr<FootballBusiness> club, std::shared_ptr<const FootballAdContract> contract) {
+void FootballContractDetailsView::Open(std::shared_ptr<FootballBusiness> club,
+                                       std::shared_ptr<const FootballAdContract> contract) {
     _negotiation = std::make_shared<Negotiation>(Negotiation{std::move(contract)});
     BusinessScreen::Open(std::move(club));
 }
@@ -145,14 +147,16 @@ void FootballContractDetailsView::SetupView() {
     _concludeContract->SetInteractable(club->CanConclude(contract));
 
     const std::string placement = club->Placement("ExtendContract");
-    _extendContract->SetOffer({.placement = "Rewarded" + placement,
-                               .ticketPlacement = placement,
-                               .tickets = club->SkipRewardedTicketPrice,
-                               .isPossible = [=] { return !negotiation->shouldExtend && club->CanConclude(*negotiation->contract); },
-                               .afterwards = [=] { negotiation->shouldExtend = true; }});
+    _extendContract->SetOffer(
+        {.placement = "Rewarded" + placement,
+         .ticketPlacement = placement,
+         .tickets = club->SkipRewardedTicketPrice,
+         .isPossible = [=] { return !negotiation->shouldExtend && club->CanConclude(*negotiation->contract); },
+         .afterwards = [=] { negotiation->shouldExtend = true; }});
     _extensionText->SetText(Localize("contract_extension_hint", contract.Hours(true), contract.Duration));
     _extended->SetActive(negotiation->shouldExtend);
-    _extension->GetBox().SetOpacity(negotiation->shouldExtend || _extendContract->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
+    _extension->GetBox().SetOpacity(
+        negotiation->shouldExtend || _extendContract->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
 }
 
 void FootballContractDetailsView::ConcludeContract() {

@@ -54,7 +54,8 @@ void FootballMatchResultItem::Show(const FootballBusiness& club, const FootballM
     _matchStage->SetText(Localize(club.GetLeagueKey(match.ChampId)) + " - " + Localize(match.GetStageKey()));
     _result->SetKey(match.GetMatchResultString());
     if (!_participants) return;
-    _participants->SetText(FormatInvariant("{0} ({1}) - {2} ({3})", enemy.Title, enemy.Rating, Utf8::Trim(club.GetName()), match.MyClubRating));
+    _participants->SetText(FormatInvariant("{0} ({1}) - {2} ({3})", enemy.Title, enemy.Rating,
+                                           Utf8::Trim(club.GetName()), match.MyClubRating));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -131,9 +131,11 @@ void FootballPlayerCardView::SetupView() {
 
     const bool isOnMarket = IsOnMarket(_player);
     const int minutes = static_cast<int>(FootballParameters::TRANSFER_TIME.TotalMinutes());
-    _hint->SetText(isOnMarket ? Localize("transfer_hint", minutes) : Localize(_player.IsDefault ? "start_player_hint" : "sell_player_hint"));
+    _hint->SetText(isOnMarket ? Localize("transfer_hint", minutes)
+                              : Localize(_player.IsDefault ? "start_player_hint" : "sell_player_hint"));
     _conclude->Object().SetActive(isOnMarket);
-    _conclude->SetOffer({.price = _player.TransferPrice, .isPossible = club->CanBuy(_player), .buy = [this] { Conclude(); }});
+    _conclude->SetOffer(
+        {.price = _player.TransferPrice, .isPossible = club->CanBuy(_player), .buy = [this] { Conclude(); }});
     _sellPlayer->Object().SetActive(!isOnMarket);
     _sellPlayer->SetInteractable(club->CanSell(_player));
 }

@@ -22,7 +22,8 @@ std::shared_ptr<FootballBusiness> MakePreparedClub() {
     row.Results = {WIN};
     row.Stages = {MATCH_FOR_THIRD};
     for (int stage = 0; stage < STAGE_COUNT; ++stage)
-        row.MatchHistory.push_back({.EnemyId = stage, .ResultId = stage % 2, .ChampId = MAJOR_ID, .StageId = stage, .MyClubRating = 100});
+        row.MatchHistory.push_back(
+            {.EnemyId = stage, .ResultId = stage % 2, .ChampId = MAJOR_ID, .StageId = stage, .MyClubRating = 100});
 
     row.AddRunningContract({sport.AdContracts.front(), now.AddHours(1)});
     row.AddRunningContract({sport.AdContracts.back(), now.AddHours(sport.AdContracts.back()->Hours(true))});
