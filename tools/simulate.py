@@ -30,6 +30,7 @@ from dataclasses import dataclass, field
 from functools import partial
 from math import ceil, inf
 from pathlib import Path
+from statistics import fmean
 from typing import Callable, NamedTuple, Optional
 
 DAY = 24
@@ -125,10 +126,14 @@ PLANNED_POSSESSIONS = {
 }
 
 
-def dealer(player):
-    """A well chosen used car brings 45 % of its new price; the steps lead to dearer cars."""
+def dealer(player, cars):
+    """A well chosen used car brings 45 % of its new price. Each step is the stock for dearer cars: from the cheapest
+    that are traded to the average of each specialization."""
+    traded = [car for car in cars if car.get('AvailableForPurchase', True)]
+    mass_use, luxury, premium = (fmean(car['carPrice'] for car in traded if (car['carType'] + 1) // 2 == level)
+                                 for level in (1, 2, 3))
     share = (6 if player.is_frequent else 3) * len(player.visits) / DAY * .45
-    steps = [(1e5, 60, share * 3e4), (6e5, 60, share * 1.6e5), (3e6, 60, share * 8e5)]
+    steps = [(1e5, 60, share * mass_use), (6e5, 60, share * luxury), (3e6, 60, share * premium)]
     return Kind('dealer', 7e4, share * 8e3, steps, NO_TAX, most=1, work=4)
 
 
@@ -195,7 +200,7 @@ def airline():
 
 def planned_businesses(player):
     return [
-        dealer(player), construction(player), it_company(), bank(), airline(),
+        construction(player), it_company(), bank(), airline(),
     ]
 
 
@@ -290,6 +295,7 @@ class Catalogues:
                             oil_and_gas(self._file('OilGasValuesContainer'))]
         self.businesses.append(sport_club(self._file('SportClubValueContainer'),
                                           self._read('SettingsContainer', 'maximumAllowedActiveFootballContracts')))
+        self.cars = self._read('CarValuesContainer')
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
@@ -366,7 +372,7 @@ MARKS = {'10 min': 1 / 6, '1 h': 1, '1 day': DAY, '3 days': 3 * DAY, '1 week': 7
 class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
-        self.kinds = catalogues.businesses + planned_businesses(player)
+        self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
         self.mergers = planned_mergers(player)
 
         self.now = 0

@@ -1,5 +1,6 @@
 #include "business/sport/screens/FootballLook.h"
 #include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
 #include "engine/drawing/Picture.h"
 #include "engine/storage/Resources.h"
 #include "engine/time/Clock.h"
@@ -121,6 +122,14 @@ TEST_F(FootballScreensTest, ExtensionHoldsForOneOpeningOfTheContract) {
     Clock::Advance(TimeSpan::FromHours(8));
     Wait(2);
     EXPECT_TRUE(IsShown("noContracts"));
+}
+
+TEST_F(FootballScreensTest, EverySportMayShowItsAdverts) {
+    const auto& placements = Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>()->Placements;
+    for (int sport = 0; sport < static_cast<int>(SportCount); ++sport) {
+        FootballBusiness club(FootballBusiness::NewRow(sport));
+        EXPECT_THAT(placements, testing::IsSupersetOf({club.Match().AdvertPlacement(), club.Transfer().AdvertPlacement(), "Rewarded" + club.Placement("ExtendContract")}));
+    }
 }
 
 TEST_F(FootballScreensTest, ClubWearsItsSportOutsideItsOwnScreens) {

@@ -14,12 +14,10 @@ std::string FootballLook::Emblem(const FootballChampionship& championship) {
 }
 
 std::string FootballLook::Portrait(const FootballPlayer& player) {
-    // By his name: those of the start line-up have no id.
-    std::size_t sum = 0;
-    for (const char letter : player.Name)
-        sum += static_cast<unsigned char>(letter);
+    // Those of the start line-up have no id.
+    const std::size_t number = player.IsDefault ? player.Name.size() : static_cast<std::size_t>(player.Id);
     const auto& portraits = Settings::SportClubValueContainer->GetSportClubUIData(player.ClubType).Portraits;
-    return portraits[sum % portraits.size()];
+    return portraits[number % portraits.size()];
 }
 
 std::string FootballLook::Flag(const FootballPlayer& player) {
