@@ -151,10 +151,23 @@ def construction(player, projects):
     return Kind('construction', 35400 + steps[0].cost, steps[0].income, steps[1:], NO_TAX, most=1, work=4)
 
 
-def sport_club():
-    """The steps are better players, who open better contracts and leagues."""
-    steps = [(5e7, 600, 5e6), (1.5e8, 1440, 1.1e7), (3e8, 2880, 2e7), (6e8, 2880, 3.5e7), (1.2e9, 2880, 6e7)]
-    return Kind('sport', 4e7, 2e6, steps, most=1, work=2)
+def sport_club(values, most_contracts):
+    """A football club. A step is a better squad and the championships that lift the rating to it: that opens better
+    contracts and leagues. Players are sold again at their price. Each third hour the club is fourth in a league."""
+    sport = values['sportClubDatas'][0]
+
+    def income(rating):
+        payments = sorted(contract['Payment'] for contract in sport['AdContracts'] if contract['MinLevel'] <= rating)
+        fund = max(league['PrizeFund'] for league in sport['championshipDatas'] if league['MinRating'] <= rating)
+        return sum(payments[-most_contracts:]) + fund / 16 / 3
+
+    steps, invested = [], 0
+    for rating, minutes in [(72, 600), (80, 1440), (88, 2880), (91, 2880), (97, 2880)]:
+        best = sorted(sport['Players'], key=lambda player: (max(0, rating - player['Rating']), player['TransferPrice']))
+        squad = sum(player['TransferPrice'] for player in best[:len(sport['StartPlayers'])])
+        steps.append((squad - invested, minutes, income(rating)))
+        invested = squad
+    return Kind('sport', values['sportClubBusinessInfo'][0]['Capitalization'], income(60), steps, most=1, work=2)
 
 
 def bank():
@@ -190,7 +203,7 @@ def airline(regions, licences, hubs, flights, aircraft):
 
 def planned_businesses(player):
     return [
-        sport_club(), bank(),
+        bank(),
     ]
 
 
@@ -292,6 +305,8 @@ class Catalogues:
                             oil_and_gas(self._file('OilGasValuesContainer')),
                             it_company(self._read('ITProjectsContainer', 'itProjects'))]
         self.projects = self._read('ConstructionBuildingsValuesContainer', 'projects')
+        self.businesses.append(sport_club(self._file('SportClubValueContainer'),
+                                          self._read('SettingsContainer', 'maximumAllowedActiveFootballContracts')))
         self.cars = self._read('CarValuesContainer')
         self.businesses.append(airline(
             self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),

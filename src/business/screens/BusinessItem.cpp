@@ -99,9 +99,8 @@ void BusinessItem::Bind(Binder& find) {
 
 void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
-    const BusinessType type = _business->GetBusinessType();
-    GetBox().SetKind(BusinessLook::Colour(type));
-    _businessIcon->SetPicture(BusinessLook::Logo(type));
+    GetBox().SetKind(BusinessLook::Colour(*_business));
+    _businessIcon->SetPicture(BusinessLook::Logo(*_business));
     _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
     _incomeTypeText->SetTranslationKey(ListedBySales(*_business) ? "pending" : "per_hour");
     FollowAnew();
