@@ -115,23 +115,23 @@ bool ConstructionBusiness::Owns(const std::shared_ptr<ConstructionProject>& proj
 
 bool ConstructionBusiness::StartProject(const ConstructionProjectValues& kind) {
     return IsOpen(kind) && Change([&](DataTable& row) {
-        const auto project =
-            MakeProject({.OwnerId = row.Id, .Type = kind.Type, .EndProjectTime = Clock::UtcNow() + kind.Duration()});
-        if (!TakeFromStock(row, kind) || !project->_row.Insert()) return false;
-        row.Pending += kind.SellPrice;
-        AfterCommit([this, project] { _projects.push_back(project); });
-        Report("building_project_started");
-        return true;
-    });
+               const auto project = MakeProject(
+                   {.OwnerId = row.Id, .Type = kind.Type, .EndProjectTime = Clock::UtcNow() + kind.Duration()});
+               if (!TakeFromStock(row, kind) || !project->_row.Insert()) return false;
+               row.Pending += kind.SellPrice;
+               AfterCommit([this, project] { _projects.push_back(project); });
+               Report("building_project_started");
+               return true;
+           });
 }
 
 bool ConstructionBusiness::SpeedUpProject(const std::shared_ptr<ConstructionProject>& project) {
     return Owns(project) && project->CanBeBoosted() && Change([&](DataTable&) {
-        return project->_row.Change([left = project->TimeLeft()](BuildingsDataTable& building) {
-            building.EndProjectTime = Clock::UtcNow() + left * (1.0 / ConstructionProject::BoostFactor);
-            building.IsBoosted = true;
-        });
-    });
+               return project->_row.Change([left = project->TimeLeft()](BuildingsDataTable& building) {
+                   building.EndProjectTime = Clock::UtcNow() + left * (1.0 / ConstructionProject::BoostFactor);
+                   building.IsBoosted = true;
+               });
+           });
 }
 
 bool ConstructionBusiness::Sell(double sellPrice, const ConstructionResources& cost,
@@ -186,25 +186,25 @@ bool ConstructionBusiness::MarkUniqueOfferShown() {
 
 bool ConstructionBusiness::RerollUniqueProject() {
     return UniqueProject().CanReroll() && Change([](DataTable& row) {
-        row.UniqueProject.SetAnotherOffer(row.UniqueProject.StatusEndTime);
-        row.UniqueProject.RerollEndTime = Clock::UtcNow().AddHours(SettingsContainer::Instance->RerollDelay);
-    });
+               row.UniqueProject.SetAnotherOffer(row.UniqueProject.StatusEndTime);
+               row.UniqueProject.RerollEndTime = Clock::UtcNow().AddHours(SettingsContainer::Instance->RerollDelay);
+           });
 }
 
 bool ConstructionBusiness::StartUniqueProject() {
     return UniqueProject().Status == Offer && Change([this](DataTable& row) {
-        row.UniqueProject.Accept();
-        row.Pending += row.UniqueProject.Values().SellPrice;
-        Report("building_unique_project_started");
-    });
+               row.UniqueProject.Accept();
+               row.Pending += row.UniqueProject.Values().SellPrice;
+               Report("building_unique_project_started");
+           });
 }
 
 bool ConstructionBusiness::StartUniqueProjectStage() {
     return UniqueProject().CanStartStage() && Change([this](DataTable& row) {
-        row.UniqueProject.StartStage();
-        Report("building_unique_project_stage_started");
-        return TakeFromStock(row, row.UniqueProject.Stage(row.UniqueProject.CurrentStage));
-    });
+               row.UniqueProject.StartStage();
+               Report("building_unique_project_stage_started");
+               return TakeFromStock(row, row.UniqueProject.Stage(row.UniqueProject.CurrentStage));
+           });
 }
 
 bool ConstructionBusiness::BoostUniqueProjectStage() {

@@ -35,15 +35,13 @@ bool IsSet(const std::string& key) {
     return Prefs().HasKey(key) && Prefs().GetBoolValue(key, false);
 }
 
-const BusinessKind::Registered kind(
-    BusinessType::ITCompany,
-    {.name = "it_business",
-     .view = "ITBusinessView",
-     .nameQuestion = "write_it_company_title",
-     .variants = BusinessKind::OnlyVariant<ITBusiness>,
-     .create = BusinessKind::New<ITBusiness>,
-     .load = BusinessKind::Rows<ITBusiness>(),
-     .events = {"it_opened"}});
+const BusinessKind::Registered kind(BusinessType::ITCompany, {.name = "it_business",
+                                                              .view = "ITBusinessView",
+                                                              .nameQuestion = "write_it_company_title",
+                                                              .variants = BusinessKind::OnlyVariant<ITBusiness>,
+                                                              .create = BusinessKind::New<ITBusiness>,
+                                                              .load = BusinessKind::Rows<ITBusiness>(),
+                                                              .events = {"it_opened"}});
 
 const DataBase::SavedFeature::Registered saved({.name = "IT hiring", .load = [](DataBase::DatabaseService&) {
                                                     if (!IsSet(UpdatedKey)) Prefs().SetBoolValue(UpdatedKey, true);
@@ -94,7 +92,8 @@ ITBusiness::ITBusiness(DataTable row, ITBusinessInfo info)
       _offers(PeopleFrom(info.EmployeeOffers)),
       _offersRefresh(
           Waits(),
-          {.period = [this] { return Period::Until(!Row().IsRefreshAvailable, Row().RefreshEndTime, OffersRefreshTime); },
+          {.period =
+               [this] { return Period::Until(!Row().IsRefreshAvailable, Row().RefreshEndTime, OffersRefreshTime); },
            .complete = [this] { return Change([](DataTable& own) { own.IsRefreshAvailable = true; }); }}) {
     // This table keeps the end of an upgrade, not its start.
     RepairRow().UpgradeStartTime = Row().UpgradeEndTime - Row().UpgradeDuration();
@@ -289,15 +288,17 @@ bool ITBusiness::AccelerateProject(const ITProjectTemplate& project) {
 bool ITBusiness::StartProject(const ITProjectTemplate& project, const ITPeople& team) {
     const ITPeople free = FreeEmployees();
     std::set<std::shared_ptr<ITEmployee>> available(free.begin(), free.end());
-    const bool isAvailable = std::ranges::all_of(team, [&](const auto& member) { return available.erase(member) == 1; });
+    const bool isAvailable =
+        std::ranges::all_of(team, [&](const auto& member) { return available.erase(member) == 1; });
     return isAvailable && project.IsReady(team) && Change([&](DataTable& company) {
                const bool speedUp = IsAccelerated(project);
                if (speedUp) Prefs().SetBoolValue(AccelerationKey(project), false);
-               ItProjectsDataTable row{.OwnerId = company.Id,
-                                       .NameKey = project.NameKey,
-                                       .Cost = project.Cost,
-                                       .ImageName = project.ImageName,
-                                       .EndProjectTime = Clock::UtcNow() + project.GetPredictedProjectTime(team, speedUp)};
+               ItProjectsDataTable row{
+                   .OwnerId = company.Id,
+                   .NameKey = project.NameKey,
+                   .Cost = project.Cost,
+                   .ImageName = project.ImageName,
+                   .EndProjectTime = Clock::UtcNow() + project.GetPredictedProjectTime(team, speedUp)};
                for (const auto& member : team)
                    row.EmployeesID.push_back(member->Id);
                const auto started = MakeProject(std::move(row));

@@ -11,9 +11,8 @@ enum class ITEmployeeCode { JUNIOR = 0, MIDDLE, SENIOR, DESIGNER, TEAM_LEAD, TES
 
 constexpr auto EnumNames(ITEmployeeCode) {
     using enum ITEmployeeCode;
-    return std::array{std::pair{JUNIOR, "JUNIOR"},      std::pair{MIDDLE, "MIDDLE"},
-                      std::pair{SENIOR, "SENIOR"},      std::pair{DESIGNER, "DESIGNER"},
-                      std::pair{TEAM_LEAD, "TEAM_LEAD"}, std::pair{TESTER, "TESTER"},
+    return std::array{std::pair{JUNIOR, "JUNIOR"},      std::pair{MIDDLE, "MIDDLE"},       std::pair{SENIOR, "SENIOR"},
+                      std::pair{DESIGNER, "DESIGNER"},  std::pair{TEAM_LEAD, "TEAM_LEAD"}, std::pair{TESTER, "TESTER"},
                       std::pair{DEVELOPER, "DEVELOPER"}};
 }
 

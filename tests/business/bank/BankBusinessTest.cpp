@@ -4,8 +4,8 @@
 #include "business/screens/BusinessScreen.h"
 #include "core/StringFormatter.h"
 #include "shell/windows/ScreenManager.h"
-#include "tests/support/EconomyTest.h"
 #include "tests/business/BusinessScreenTest.h"
+#include "tests/support/EconomyTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;

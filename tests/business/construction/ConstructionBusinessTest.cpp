@@ -1,7 +1,6 @@
-#include "business/construction/ConstructionBusiness.h"
-
 #include <limits>
 
+#include "business/construction/ConstructionBusiness.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"

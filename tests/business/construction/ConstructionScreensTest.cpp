@@ -1,6 +1,6 @@
 #include "business/construction/screens/ConstructionBusinessView.h"
-#include "save/DatabaseService.h"
 #include "engine/time/Clock.h"
+#include "save/DatabaseService.h"
 #include "tests/business/BusinessScreenTest.h"
 
 using namespace Engine;

@@ -128,7 +128,9 @@ TEST_F(FootballScreensTest, EverySportMayShowItsAdverts) {
     const auto& placements = Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>()->Placements;
     for (int sport = 0; sport < static_cast<int>(SportCount); ++sport) {
         FootballBusiness club(FootballBusiness::NewRow(sport));
-        EXPECT_THAT(placements, testing::IsSupersetOf({club.Match().AdvertPlacement(), club.Transfer().AdvertPlacement(), "Rewarded" + club.Placement("ExtendContract")}));
+        EXPECT_THAT(placements,
+                    testing::IsSupersetOf({club.Match().AdvertPlacement(), club.Transfer().AdvertPlacement(),
+                                           "Rewarded" + club.Placement("ExtendContract")}));
     }
 }
 

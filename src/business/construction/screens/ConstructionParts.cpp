@@ -71,7 +71,7 @@ void BuildingSiteView::Show(const ConstructionUniqueProject& project) {
 void StageBlocksView::Bind(Binder& find) {
     find("stage[]", _blocks);
     find.Setting("selects", _areButtons);
-    for (int stage = 0; Button* block : _blocks) {
+    for (int stage = 0; Button * block : _blocks) {
         block->Object().Find("number")->Get<Label>()->SetText(std::to_string(stage + 1));
         block->Clicked().Subscribe(this, [this, stage] { OnStageSelected.Raise(stage); });
         ++stage;
@@ -79,7 +79,7 @@ void StageBlocksView::Bind(Binder& find) {
 }
 
 void StageBlocksView::Show(const ConstructionUniqueProject& project, int selected) {
-    for (int stage = 0; Button* button : _blocks) {
+    for (int stage = 0; Button * button : _blocks) {
         SceneObject& block = button->Object();
         const bool isComplete = project.IsStageComplete(stage);
         const bool isRunning = project.IsStageRunning() && stage == project.CurrentStage;

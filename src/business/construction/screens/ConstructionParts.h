@@ -66,6 +66,7 @@ private:
 /// "26 h 5 min", down to none.
 std::string TimeUntil(UtcTime end);
 /// For a ticket, noted under the placement, or for the advert of "Rewarded" and the placement.
-RewardOffer ConstructionOffer(const std::string& placement, std::function<bool()> isPossible, std::function<bool()> grant);
+RewardOffer ConstructionOffer(const std::string& placement, std::function<bool()> isPossible,
+                              std::function<bool()> grant);
 
 }  // namespace Korvane::Tessivar::Game

@@ -103,11 +103,14 @@ void ProcessingView::ShowButtons() {
 
 void ProcessingView::OpenRefillPopup() {
     const auto business = Business<ConstructionBusiness>();
-    const auto nextStage = [business] { return &business->UniqueProject().Stage(business->UniqueProject().CurrentStage); };
+    const auto nextStage = [business] {
+        return &business->UniqueProject().Stage(business->UniqueProject().CurrentStage);
+    };
     ScreenManager::Instance->GetScreen<RefillPopup>().Open(
-        business, {.work = nextStage(),
-                   .start = [=, stage = nextStage()] { return nextStage() == stage && business->StartUniqueProjectStage(); },
-                   .event = "building_unique_project_started_with_refill_option"});
+        business,
+        {.work = nextStage(),
+         .start = [=, stage = nextStage()] { return nextStage() == stage && business->StartUniqueProjectStage(); },
+         .event = "building_unique_project_started_with_refill_option"});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -32,7 +32,7 @@ void UniqueProjectOfferView::SetupView() {
     ShowSummary();
     _offerTimer->SetText(Localize("unique_offer_ends_in", TimeUntil(project.StatusEndTime)));
     _deadline->SetText(Localize("hours", project.Values().DeadlineTime));
-    for (int stage = 0; SceneObject* row : _stages) {
+    for (int stage = 0; SceneObject * row : _stages) {
         row->SetActive(stage < project.StageCount());
         if (!row->IsActive()) continue;
         const ConstructionWork& work = project.Stage(stage++);

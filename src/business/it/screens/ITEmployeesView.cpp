@@ -41,7 +41,8 @@ void ITEmployeesView::Sort() {
 }
 
 void ITEmployeesView::OpenQuickHire() {
-    if (ITHiringUnavailableView::Admit(Company(), _code)) ScreenOf<ITQuickHireView>().OpenQuickHireView(Company(), _code);
+    if (ITHiringUnavailableView::Admit(Company(), _code))
+        ScreenOf<ITQuickHireView>().OpenQuickHireView(Company(), _code);
 }
 
 }  // namespace Korvane::Tessivar::Game

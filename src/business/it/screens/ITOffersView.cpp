@@ -26,11 +26,13 @@ void ITOffersView::SetupView() {
     _availableWorkstations->SetText(Localize("available_workstations_template", company->FreeWorkstations()));
     const Wait& refresh = company->OffersRefresh();
     _refreshButton->SetInteractable(!refresh.IsRunning());
-    _refreshTime->SetText(refresh.IsRunning() ? Localize("minutes", refresh.TimeLeft().Minutes()) : Localize("refresh"));
+    _refreshTime->SetText(refresh.IsRunning() ? Localize("minutes", refresh.TimeLeft().Minutes())
+                                              : Localize("refresh"));
 }
 
 void ITOffersView::ShowOfferInfo(const std::shared_ptr<ITEmployee>& offer) {
-    if (ITHiringUnavailableView::Admit(Company(), offer->Type)) ScreenOf<ITEmployeeView>().OpenRecruitInfo(Company(), offer);
+    if (ITHiringUnavailableView::Admit(Company(), offer->Type))
+        ScreenOf<ITEmployeeView>().OpenRecruitInfo(Company(), offer);
 }
 
 }  // namespace Korvane::Tessivar::Game
