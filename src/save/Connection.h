@@ -86,6 +86,13 @@ public:
         return value;
     }
 
+    /// Whether the query has a row.
+    template <class... Values>
+    bool Finds(std::string_view sql, const Values&... values) {
+        int first = 0;
+        return ReadValue(sql, std::array<SqlValue, sizeof...(Values)>{SqlValue(values)...}, ColumnType::Int, &first);
+    }
+
     /// The query, changed so that it sees only those rows of the table that can be read; the others are logged. For a
     /// query that failed with damage. Throws when not even the numbers of the rows can be read.
     std::string WithoutDamagedRows(const std::string& table, std::string_view sql);

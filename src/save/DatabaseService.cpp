@@ -17,6 +17,7 @@
 #include "save/SaveCopies.h"
 #include "save/SavedFeature.h"
 #include "save/Schema.h"
+#include "save/migration/Migration.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -55,10 +56,7 @@ bool DatabaseService::Open() {
         if (isNew && connection->Read<int>("SELECT COUNT(*) FROM sqlite_master") > 0) {
             throw std::runtime_error("it holds tables but no version");
         }
-        // TODO(save): bring older files up to date, step by step.
-        if (!isNew && version < CURRENT_DATABASE_VERSION) {
-            throw std::runtime_error("its version " + std::to_string(version) + " is too old for this game");
-        }
+        if (!isNew && version < CURRENT_DATABASE_VERSION) UpdateDatabase(*connection, version);
         if (!isNew) MendOddAmounts(*connection, _databasePath);
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
@@ -78,10 +76,7 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     // An error leaves the transaction open: it ends, undone, with the connection.
     connection.Run("BEGIN");
     CreateTables(connection);
-    for (const SavedFeature& feature : SavedFeature::All()) {
-        if (feature.seed) feature.seed(connection);
-    }
-    connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
+    SeedAndStamp(connection);
     connection.Run("COMMIT");
     Preferences::SetString("first_login_version", Device::Version());
 }

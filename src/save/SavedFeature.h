@@ -55,7 +55,8 @@ struct SavedFeature {
 
     /// Tables whose rows outlive a wipe. Every table that no feature keeps is emptied.
     std::vector<std::string> keptTables = {};
-    /// Writes the first rows of a new save. A failure throws, and no save is made.
+    /// Writes the first rows of each of its lists that has none: in a new save, and in an old one after the migration.
+    /// A failure throws, and the file stays as it was.
     std::function<void(Connection&)> seed = {};
     /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out the rows that
     /// cannot be read. A table that cannot be read at all throws, and the game does not open.

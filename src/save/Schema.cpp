@@ -4,11 +4,12 @@
 
 #include "save/Connection.h"
 #include "save/PlayerDataTables.h"
+#include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
 
-// A change here is a new version, and a step for the files of the old one.
+// A change here is a new version, and a step in migration/ for the files of the old one.
 constexpr TableSchema Tables[] = {
     // clang-format off
     {"PLAYER_TABLE",
@@ -206,6 +207,13 @@ void CreateTables(Connection& connection) {
     player.SlotIdExpanding = -1;
     connection.Insert(player);
     connection.Insert(StatsDataTable());
+}
+
+void SeedAndStamp(Connection& connection) {
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (feature.seed) feature.seed(connection);
+    }
+    connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
 }
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -22,5 +22,7 @@ std::span<const TableSchema> AllTables();
 
 /// Creates the tables and the player's own two rows.
 void CreateTables(Connection& connection);
+/// For a file that has all tables: every feature writes the first rows that it lacks, and it gets the current version.
+void SeedAndStamp(Connection& connection);
 
 }  // namespace Korvane::Tessivar::DataBase

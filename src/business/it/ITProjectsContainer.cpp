@@ -33,6 +33,8 @@ const ITProjectTemplate* ITProjectsContainer::Find(const std::string& nameKey) c
 void Describe(Fields<ITProjectTemplate>& fields) {
     using Project = ITProjectTemplate;
     fields("NameKey", &Project::NameKey).Required().Unique().Key();
+    fields("NameEn", &Project::NameEn);
+    fields("NameRu", &Project::NameRu);
     fields("ImageName", &Project::ImageName).Required().Picture();
     fields("Cost", &Project::Cost).AboveZero();
     fields("Duration", &Project::Duration).AboveZero();

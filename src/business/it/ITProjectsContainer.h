@@ -13,6 +13,9 @@ struct ITProjectTemplate {
     static constexpr double SpeedUpFactor = 0.65;
 
     std::string NameKey;
+    // What saves before version 12 hold in place of the key.
+    std::string NameEn;
+    std::string NameRu;
     std::string ImageName;
     /// What it is sold for.
     double Cost = 0;

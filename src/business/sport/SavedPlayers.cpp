@@ -20,6 +20,7 @@ std::map<int, SavedRow<FootballPlayer>> allPlayers;
 
 void AddSportClubPlayers(Connection& connection) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        if (connection.Finds("SELECT 1 FROM FOOTBALL_PLAYERS_TABLE WHERE CLUB_TYPE = ?", sport)) continue;
         for (const auto& player : Settings::SportClubValueContainer->GetSportClubData(sport).Players) {
             const std::array<SqlValue, 6> values = {
                 player->Name,   player->CountryCode,    Money(player->TransferPrice),

@@ -13,6 +13,7 @@ using namespace DataBase;
 namespace {
 
 void AddCryptocurrencyToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM CRYPTO_TABLE")) return;
     for (const auto& coin : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
         connection.Run(
             "INSERT INTO CRYPTO_TABLE (TITLE, SHORT_TITLE, LOTS_COUNT, SOLD_LOTS_COUNT, DECLARED_PRICE, LAST_PRICE, "

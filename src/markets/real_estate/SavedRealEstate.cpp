@@ -37,6 +37,7 @@ void AddRealEstateBuildingsListToDB(Connection& connection, const Records<RealEs
 }
 
 void AddRealEstateBuildingsToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM REAL_ESTATE_TABLE")) return;
     using Estates = RealEstatevaluesContainer;
     const Records<RealEstateBuildingInfo>& buildings = Settings::RealEstateBuildingsContainer->Items;
     AddRealEstateBuildingsListToDB(connection, Available(buildings));

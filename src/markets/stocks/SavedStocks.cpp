@@ -15,6 +15,7 @@ using namespace DataBase;
 namespace {
 
 void AddStocksToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM STOCKS_TABLE")) return;
     for (const auto& stock : Settings::stockValueContainer->GetStockInfoList()) {
         connection.Run(
             "INSERT INTO STOCKS_TABLE (TITLE, LOTS_COUNT, SOLD_LOTS_COUNT, DECLARED_PRICE, LAST_PRICE, "

@@ -29,6 +29,7 @@ constexpr std::array<Kind, 5> Kinds{
 
 void AddCollectionsToDB(Connection& connection) {
     for (const Kind& kind : Kinds) {
+        if (connection.Finds("SELECT 1 FROM COLLECTIONS_TABLE WHERE TYPE = ?", NameOf(kind.type))) continue;
         NumberFromOne(kind.catalogue->Items);
         for (const auto& item : kind.catalogue->Items) {
             connection.Run(

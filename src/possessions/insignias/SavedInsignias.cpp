@@ -13,6 +13,7 @@ using namespace DataBase;
 namespace {
 
 void AddInsigniaToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM INSIGNIA_TABLE")) return;
     const Records<InsigniaInfo> insignias = Settings::insigniaContainer->GetItemsList();
     NumberFromOne(insignias);
     for (const auto& insignia : insignias) {

@@ -12,7 +12,11 @@ using namespace DataBase;
 
 namespace {
 
-void AddIslandsToDB(Connection& connection, const Records<IslandInfo>& islands) {
+void AddIslandsToDB(Connection& connection) {
+    Records<IslandInfo> islands = Settings::islandsContainer->GetItemsList();
+    std::erase_if(islands, [&](const auto& island) {
+        return connection.Finds("SELECT 1 FROM ISLANDS_TABLE WHERE TITLE_KEY = ?", island->NameID);
+    });
     NumberFromOne(islands);
     for (const auto& island : islands) {
         connection.Run(
@@ -55,13 +59,12 @@ void ClearIslands(DatabaseService& database) {
     database.ExecuteCommand("UPDATE ISLANDS_TABLE SET IS_OWNED = 0");
 }
 
-const SavedFeature::Registered saved(
-    {.name = "islands",
-     .keptTables = {"ISLANDS_TABLE"},
-     .seed = [](Connection& connection) { AddIslandsToDB(connection, Settings::islandsContainer->Items); },
-     .load = Load,
-     .release = Release,
-     .wipe = ClearIslands});
+const SavedFeature::Registered saved({.name = "islands",
+                                      .keptTables = {"ISLANDS_TABLE"},
+                                      .seed = AddIslandsToDB,
+                                      .load = Load,
+                                      .release = Release,
+                                      .wipe = ClearIslands});
 
 }  // namespace
 

@@ -28,6 +28,7 @@ void AddNFTToDB(Connection& connection, const Records<NFTInfo>& items) {
 }
 
 void AddCollectionsToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM NFT_TABLE")) return;
     AddNFTToDB(connection, Settings::nftContainer1->Items);
     AddNFTToDB(connection, Settings::nftContainer2->Items);
 }
