@@ -18,6 +18,8 @@
 #include "possessions/Items.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
+#include "markets/real_estate/RealEstate.h"
+#include "markets/taxes/TaxesManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -41,6 +43,8 @@ BalanceCounter::BalanceCounter()
       _milestones(std::make_unique<FortuneMilestones>(*this)),
       _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
+      _realEstate(std::make_unique<RealEstate>(_timers->OnRentDue)),
+      _taxesManager(std::make_unique<Taxes::TaxesManager>(*this)),
       stopedBusinesses(_owned->Stopped()),
       LastUpdateTime(_timers->BusinessesPaidUntil()),
       StocksLastUpdateTime(_timers->DividendsPaidUntil()),
@@ -66,9 +70,9 @@ void BalanceCounter::BeginEarning() {
 }
 
 void BalanceCounter::FollowSettings() {
-    OnGlobalTick.Unsubscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
-    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
-    // TODO(markets): and the overdue taxes of the stocks and the real estate.
+    using Taxes::TaxesManager;
+    OnGlobalTick.Unsubscribe(_taxesManager.get(), &TaxesManager::StopUnpaid);
+    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_taxesManager.get(), &TaxesManager::StopUnpaid);
 }
 
 void BalanceCounter::OnFrame() {
@@ -118,9 +122,8 @@ void BalanceCounter::UpdateInternetStatus() {
 }
 
 double BalanceCounter::GetFortune() const {
-    // TODO(markets): add the owned buildings.
     // TODO(residence): add the residence.
-    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
+    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() + _realEstate->GetOwnedBuildingsTotalPrice() +
            _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
 }
 

@@ -24,7 +24,11 @@ class IBusinessInfo;
 class IncomeTimers;
 class NotifierContainer;
 class OwnedBusinesses;
+class RealEstate;
 class StockManager;
+namespace Taxes {
+class TaxesManager;
+}
 
 /// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
 /// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
@@ -68,6 +72,8 @@ private:
     const std::unique_ptr<FortuneMilestones> _milestones;
     const std::unique_ptr<StockManager> _stockManager;
     const std::unique_ptr<CryptocurrencyManager> _cryptocurrencyManager;
+    const std::unique_ptr<RealEstate> _realEstate;
+    const std::unique_ptr<Taxes::TaxesManager> _taxesManager;
 
 public:
     OwnedBusinesses& Owned() const { return *_owned; }
@@ -76,6 +82,8 @@ public:
     IncomeTimers& Timers() const { return *_timers; }
     StockManager& GetStockManager() const { return *_stockManager; }
     CryptocurrencyManager& GetCryptoManager() const { return *_cryptocurrencyManager; }
+    RealEstate& GetRealEstate() const { return *_realEstate; }
+    Taxes::TaxesManager& GetTaxesManager() const { return *_taxesManager; }
 
     /// What the badges say.
     Ref<NotifierContainer> NotifyContainer;

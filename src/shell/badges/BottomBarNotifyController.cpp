@@ -1,16 +1,11 @@
 #include "shell/badges/BottomBarNotifyController.h"
 
-#include <algorithm>
-
-#include "business/framework/IBusiness.h"
-#include "business/framework/TaxRegular.h"
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
-#include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/time/Clock.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/windows/GameScene.h"
+#include "markets/taxes/TaxesManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -78,14 +73,7 @@ void BottomBarNotifyController::SetupProfileNotify() {
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {
-    constexpr TimeSpan Long = TimeSpan::FromHours(60);
-    if (!SettingsContainer::IncludingTaxSystem()) return 0;
-    // TODO(markets): and the stocks and the real estate.
-    const auto businesses = BalanceCounter::Instance->GetBusinessList();
-    return static_cast<int>(std::count_if(businesses.begin(), businesses.end(), [&](const auto& business) {
-        const auto* tax = dynamic_cast<const Taxes::TaxRegular*>(business->Tax());
-        return tax && Clock::UtcNow() - tax->GetLastPaymentTime() > Long;
-    }));
+    return BalanceCounter::Instance->GetTaxesManager().GetTotalLowTimeLeftTaxes();
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -11,7 +11,7 @@
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/coins/CryptocurrencyManager.h"
-#include "markets/real_estate/SavedRealEstate.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/collections/SavedCollections.h"
 #include "possessions/islands/SavedIslands.h"
@@ -109,7 +109,7 @@ void NotifierContainer::UpdatePlayerOwnedAssets() {
     const auto isBought = [](const auto& each) { return each.IsBought; };
     noteIfAny("stock", BalanceCounter::Instance->GetStockManager().Owned(), always);
     noteIfAny("crypto", BalanceCounter::Instance->GetCryptoManager().Owned(), always);
-    noteIfAny("real_estate", SavedRealEstate::RealEstateBuildings, isOwned);
+    noteIfAny("real_estate", BalanceCounter::Instance->GetRealEstate().GetItems(), isOwned);
     noteIfAny("auto", SavedVehicles::OwnedCars, always);
     noteIfAny("aircraft", SavedVehicles::OwnedAircrafts, always);
     noteIfAny("yacht", SavedVehicles::OwnedBoats, always);
@@ -127,8 +127,8 @@ NotifyInfo NotifierContainer::NewMark(std::string_view kind, double threshold) c
 }
 
 NotifyInfo NotifierContainer::GetOwnedRealEstateNotifyInfo() const {
-    // TODO(markets): the number of upgrades of the owned buildings that the balance pays for.
-    return {};
+    const int count = BalanceCounter::Instance->GetRealEstate().GetTotalUpgradesCanBeBought();
+    return {count > 0, count, false};
 }
 
 NotifyInfo NotifierContainer::GetResidenceNotifyInfo() const {

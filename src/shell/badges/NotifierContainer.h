@@ -95,6 +95,7 @@ public:
     void SetStockSeenStatus() { SetSeen("stock"); }
     void SetCryptoBoughtStatus() { SetBought("crypto"); }
     void SetCryptoSeenStatus() { SetSeen("crypto"); }
+    void SetRealEstateBoughtStatus() { SetBought("real_estate"); }
     void SetRealEstateSeenStatus() { SetSeen("real_estate"); }
     void SetBoughtCarStatus() { SetBought("auto"); }
     void SetSeenCarStatus() { SetSeen("auto"); }
