@@ -147,8 +147,7 @@ bool TaxesManager::PayAllTaxes() {
 RewardOffer TaxesManager::PayAllOffer() {
     return {.placement = "RewardedTaxFastPay",
             .isPossible = [] { return BalanceCounter::Instance->GetTaxesManager().CanPayAllTaxes(); },
-            .grant = [] { return BalanceCounter::Instance->GetTaxesManager().PayAllTaxes(); },
-            .staysWithoutAdvert = true};
+            .grant = [] { return BalanceCounter::Instance->GetTaxesManager().PayAllTaxes(); }};
 }
 
 void TaxesManager::StopUnpaid() {
