@@ -9,6 +9,8 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Theme.h"
+#include "markets/taxes/TaxesManager.h"
+#include "markets/taxes/TaxesTutorialView.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatPanelView.h"
 #include "shell/developer/DraggableCheatPanelView.h"
@@ -98,8 +100,11 @@ void ClickerHandler::ShowPopups() {
     if (!notes.empty() && ScreenManager::Instance->GetScreen<ReleaseNotePopupView>().TryOpen(notes.front())) {
         _wasAnyonePopupOpened = true;
     }
-    // TODO(markets): start the tax tutorial here and whenever the basic tax system is activated, unless it is
-    // completed.
+    const auto tryTaxTutorial = [this] {
+        if (TaxesTutorialView::TryStartTutorial()) _wasAnyonePopupOpened = true;
+    };
+    tryTaxTutorial();
+    BalanceCounter::Instance->GetTaxesManager().OnTaxesBasicSystemActivated.Subscribe(this, tryTaxTutorial);
 }
 
 void ClickerHandler::OnShown() {

@@ -13,13 +13,13 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "markets/taxes/TaxesManager.h"
 #include "online/adverts/AdsService.h"
 #include "possessions/Items.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
-#include "markets/real_estate/RealEstate.h"
-#include "markets/taxes/TaxesManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -123,8 +123,9 @@ void BalanceCounter::UpdateInternetStatus() {
 
 double BalanceCounter::GetFortune() const {
     // TODO(residence): add the residence.
-    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() + _realEstate->GetOwnedBuildingsTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
+    return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
+           _realEstate->GetOwnedBuildingsTotalPrice() + _cryptocurrencyManager->GetOwnedCryptoTotalPrice() +
+           Items::Instance().GetTotalPrice();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -9,6 +9,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "save/Connection.h"
+#include "save/GameData.h"
 
 using namespace Engine;
 using Korvane::Tessivar::DataBase::Connection;
@@ -32,6 +33,8 @@ GameTest::GameTest(int width, int height, const std::string& locale) : _driver(M
     _driver.Start();
     // What a player has answered before the game begins.
     if (IsShown("ConsentWindow")) Tap("accept");
+    // It would cover the first factory of every test.
+    Korvane::Tessivar::Game::GameData::TaxesTutorialCompleted = true;
 }
 
 GameTest::~GameTest() {

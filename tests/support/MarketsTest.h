@@ -2,9 +2,9 @@
 
 #include "engine/base/Random.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "tests/support/EconomyTest.h"
-#include "markets/real_estate/RealEstate.h"
 
 /// The started economy with its markets.
 class MarketsTest : public EconomyTest {

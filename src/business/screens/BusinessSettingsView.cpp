@@ -8,9 +8,9 @@
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
+#include "markets/taxes/CentralBankWindow.h"
 #include "online/FirebaseService.h"
 #include "shell/texts/MarkedAmount.h"
-#include "shell/windows/OpensLater.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -40,8 +40,7 @@ void BusinessSettingsView::Bind(Binder& find) {
     // TODO(residence): offer the reward that boosts one chosen business while it is free.
     find.OnClick("edit", this, &BusinessSettingsView::OpenBusinessEditScreen);
     find.OnClick("closeBusiness", this, &BusinessSettingsView::CloseBusinessClicked);
-    // TODO(markets): open the central bank.
-    find.OnClick("openTaxInfo", &TellThatItOpensLater);
+    find.OnClick("openTaxInfo", &CentralBankWindow::Open);
 }
 
 void BusinessSettingsView::SetupView() {

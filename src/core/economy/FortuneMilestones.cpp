@@ -10,9 +10,9 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
+#include "markets/real_estate/RealEstate.h"
 #include "online/FirebaseService.h"
 #include "online/retention/TikTokBusinessService.h"
-#include "markets/real_estate/RealEstate.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -10,6 +10,7 @@
 #include "core/config/EnumNames.h"
 #include "core/economy/BoosterOfAll.h"
 #include "core/economy/OwnedBusinesses.h"
+#include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -17,11 +18,10 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
-#include "markets/real_estate/RealEstate.h"
-#include "core/economy/TaxSwitches.h"
 
 namespace Korvane::Tessivar::Game {
 

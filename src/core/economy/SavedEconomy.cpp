@@ -9,6 +9,7 @@
 #include "core/economy/BusinessSlots.h"
 #include "core/economy/IncomeTimers.h"
 #include "core/economy/OwnedBusinesses.h"
+#include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -17,7 +18,6 @@
 #include "save/GameData.h"
 #include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
-#include "core/economy/TaxSwitches.h"
 
 namespace Korvane::Tessivar::Game {
 

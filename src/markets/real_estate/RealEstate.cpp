@@ -65,7 +65,8 @@ RealEstate::Buildings RealEstate::OwnedBuildings() const {
 
 RealEstate::Buildings RealEstate::SellingBuildings() const {
     Buildings selling;
-    std::ranges::copy_if(_buildings, std::back_inserter(selling), [](const Building& each) { return IsForSale(*each); });
+    std::ranges::copy_if(_buildings, std::back_inserter(selling),
+                         [](const Building& each) { return IsForSale(*each); });
     return selling;
 }
 

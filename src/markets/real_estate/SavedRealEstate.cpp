@@ -76,7 +76,7 @@ const SavedFeature::Registered saved({.name = "real estate",
                                       .keptTables = {"REAL_ESTATE_TABLE"},
                                       .seed = AddRealEstateBuildingsToDB,
                                       .load = ReadRealEstateFromDB,
-.release = Release,
+                                      .release = Release,
                                       .wipe = ClearRealEstate});
 
 }  // namespace

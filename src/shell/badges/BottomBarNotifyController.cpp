@@ -3,9 +3,9 @@
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "markets/taxes/TaxesManager.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/windows/GameScene.h"
-#include "markets/taxes/TaxesManager.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -1,6 +1,5 @@
-#include "markets/taxes/TaxesManager.h"
-
 #include "core/settings/SettingsContainer.h"
+#include "markets/taxes/TaxesManager.h"
 #include "save/GameData.h"
 #include "tests/support/MarketsTest.h"
 
