@@ -26,7 +26,7 @@ Look LookOf(const ITaxObject& payer) {
         const BusinessType type = business->GetBusinessType();
         return {business->GetName(), BusinessLook::Icon(type), BusinessLook::Colour(type)};
     }
-    if (dynamic_cast<const RealEstate*>(&payer)) return {Localize("real_estate_1"), "icon_building_2", "fortune.4"};
+    if (dynamic_cast<const RealEstate*>(&payer)) return {Localize("real_estate_1"), "icon_building_2", "fortune.3"};
     return {Localize("stocks_alt"), "icon_chart_line", "fortune.2"};
 }
 

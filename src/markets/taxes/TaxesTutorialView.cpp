@@ -127,7 +127,7 @@ void TaxesTutorialThirdStage::Bind(Binder& find) {
     _next->Clicked().Subscribe(&Turn<TaxesTutorialFinalStage>);
 }
 
-void TaxesTutorialThirdStage::OnShown() {
+void TaxesTutorialThirdStage::Prepare() {
     const std::vector<SceneObject*> rows = DrawTaxPaymentAssets(true);
     for (SceneObject* row : rows) {
         auto* task = row->GetInChildren<CheckAnimatedGraphicView>();
@@ -152,6 +152,8 @@ void TaxesTutorialThirdStage::CompleteTask(CheckAnimatedGraphicView& task) {
 
 void TaxesTutorialFinalStage::Bind(Binder& find) {
     find.OnClick("next", this, &TaxesTutorialFinalStage::EndTutorial);
+    ScreenOpener::Of(*this).onGetBackBegin.Subscribe(
+        this, [] { ScreenManager::Instance->GetScreen<TaxesTutorialThirdStage>().Prepare(); });
 }
 
 void TaxesTutorialFinalStage::EndTutorial() {

@@ -47,7 +47,9 @@ public:
 class TaxesTutorialThirdStage : public TaxesTutorialAssetsStage {
 public:
     void Bind(Binder& find) override;
-    void OnShown() override;
+    void OnShown() override { Prepare(); }
+    /// Nothing is practised yet.
+    void Prepare();
 
 private:
     void CompleteTask(CheckAnimatedGraphicView& task);

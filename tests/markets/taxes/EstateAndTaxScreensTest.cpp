@@ -100,6 +100,9 @@ TEST_F(EstateAndTaxScreensTest, TheTutorialEndsOnlyAfterAPractisedPayment) {
     Go({"next"});
     EXPECT_FALSE(CanTap("next"));
     Go({"practise", "next"});
+    GoBack();
+    EXPECT_FALSE(CanTap("next"));
+    Go({"practise", "next"});
     EXPECT_FALSE(GameData::TaxesTutorialCompleted);
     Go({"next"});
     EXPECT_TRUE(GameData::TaxesTutorialCompleted);
