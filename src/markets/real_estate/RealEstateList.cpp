@@ -28,11 +28,12 @@ void RealEstateItem::Bind(Binder& find) {
     find("decor", _decor);
     find("upgrade[]", _upgradeList);
     find("badge", _propertyNotify);
-    Get<Button>()->Clicked().Subscribe(this, &RealEstateItem::OpenInfo);
+    Get<Button>()->Clicked().Subscribe(this, [this] { _openInfo(); });
 }
 
-void RealEstateItem::ConfigureCell(RealEstate::Building building, int index) {
-    _item = std::move(building);
+void RealEstateItem::ConfigureCell(const Item& building, int index, std::function<void()> onTap) {
+    _item = building;
+    _openInfo = std::move(onTap);
     const bool hasCity = !_item->BuildingCity.empty();
     _city->SetText(hasCity ? _item->BuildingCity : _item->BuildingCountry);
     _country->SetText(hasCity ? _item->BuildingCountry : "");
@@ -67,20 +68,13 @@ void RealEstateItem::ShowUpgrades() {
     _propertyNotify->ShowNotifyStatus({count > 0, count, false});
 }
 
-void RealEstateItem::OpenInfo() {
-    ScreenManager::Instance->GetScreen<RealEstatePanel>().Open(_item);
-}
-
 void RealEstateList::Bind(Binder& find) {
-    find("buildings", _list);
+    _list.Bind(find, "buildings", [](const RealEstate::Building& building) {
+        ScreenManager::Instance->GetScreen<RealEstatePanel>().Open(building);
+    });
     find("orders", _sortType);
-    find("empty", _empty);
+    find("none", _none);
     find("noMatch", _noMatch);
-    _list->SetSource(*this);
-}
-
-void RealEstateList::SetCell(SceneObject& cell, int index) {
-    cell.Get<RealEstateItem>()->ConfigureCell(_items[static_cast<std::size_t>(index)], index);
 }
 
 void RealEstateList::OnShown() {
@@ -100,15 +94,16 @@ void RealEstateList::SortRealEstate() {
 
 void RealEstateList::Redraw() {
     const auto order = static_cast<Order>(_sortType->CurrentSelection());
-    _items = Buildings();
-    const bool hasNone = _items.empty();
+    RealEstate::Buildings items = Buildings();
+    const bool hasNone = items.empty();
     if (order == Order::Improvable || order == Order::Improved)
-        std::erase_if(_items, [&](const auto& each) { return each->IsFullyImproved() != (order == Order::Improved); });
+        std::erase_if(items, [&](const auto& each) { return each->IsFullyImproved() != (order == Order::Improved); });
     const double sign = order == Order::DearFirst ? -1 : 1;
-    std::ranges::stable_sort(_items, {}, [sign](const auto& each) { return sign * each->GetMarketValue(); });
-    _empty->SetActive(hasNone);
-    _noMatch->SetActive(_items.empty() && !hasNone);
-    _list->Reload(std::exchange(_resetsPosition, false));
+    std::ranges::stable_sort(items, {}, [sign](const auto& each) { return sign * each->GetMarketValue(); });
+    _none->SetActive(hasNone);
+    _noMatch->SetActive(items.empty() && !hasNone);
+    _list.Show(std::move(items));
+    if (std::exchange(_resetsPosition, false)) _list.ScrollToStart();
 }
 
 void RealEstateMarketView::OnShown() {

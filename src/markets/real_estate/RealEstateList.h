@@ -1,10 +1,10 @@
 #pragma once
 
 #include "engine/ui/Image.h"
-#include "engine/ui/List.h"
 #include "engine/ui/PictureCard.h"
 #include "markets/real_estate/RealEstate.h"
 #include "shell/badges/NotifyObject.h"
+#include "shell/widgets/ItemList.h"
 #include "shell/widgets/SortButton.h"
 
 namespace Korvane::Tessivar::Game {
@@ -13,7 +13,10 @@ namespace Korvane::Tessivar::Game {
 /// `<use template="building_card"/>`.
 class RealEstateItem : public View {
 public:
-    void ConfigureCell(RealEstate::Building building, int index);
+    using Item = RealEstate::Building;
+
+    static std::string PictureOf(const Item& building) { return building->buildingImage; }
+    void ConfigureCell(const Item& building, int index, std::function<void()> onTap);
 
     void Bind(Binder& find) override;
 
@@ -21,9 +24,9 @@ private:
     void Follow() override;
     void Redraw() override;
     void ShowUpgrades();
-    void OpenInfo();
 
-    RealEstate::Building _item;
+    Item _item;
+    std::function<void()> _openInfo;
     PictureCard* _itemImage = nullptr;
     Label* _city = nullptr;
     Label* _country = nullptr;
@@ -38,12 +41,8 @@ private:
 };
 
 /// A screen of buildings with the pills that sort them. Layouts: `<use template="building_list">` around the pills.
-class RealEstateList : public View, public ListSource {
+class RealEstateList : public View {
 public:
-    int GetItemCount() override { return static_cast<int>(_items.size()); }
-    void SetCell(SceneObject& cell, int index) override;
-    std::string GetPicture(int index) override { return _items[static_cast<std::size_t>(index)]->buildingImage; }
-
     void Bind(Binder& find) override;
     void OnShown() override;
 
@@ -58,10 +57,9 @@ private:
     void Redraw() override;
     void SortRealEstate();
 
-    RealEstate::Buildings _items;
-    List* _list = nullptr;
+    ItemList<RealEstateItem> _list;
     ToggleButtonGroup* _sortType = nullptr;
-    SceneObject* _empty = nullptr;
+    SceneObject* _none = nullptr;
     SceneObject* _noMatch = nullptr;
     bool _resetsPosition = false;
 };

@@ -22,10 +22,8 @@ struct Look {
 
 /// The investments have the colours of their parts of the net worth.
 Look LookOf(const ITaxObject& payer) {
-    if (const auto* business = dynamic_cast<const IBusiness*>(&payer)) {
-        const BusinessType type = business->GetBusinessType();
-        return {business->GetName(), BusinessLook::Icon(type), BusinessLook::Colour(type)};
-    }
+    if (const auto* business = dynamic_cast<const IBusiness*>(&payer))
+        return {business->GetName(), BusinessLook::Icon(business->GetBusinessType()), BusinessLook::Colour(*business)};
     if (dynamic_cast<const RealEstate*>(&payer)) return {Localize("real_estate_1"), "icon_building_2", "fortune.3"};
     return {Localize("stocks_alt"), "icon_chart_line", "fortune.2"};
 }

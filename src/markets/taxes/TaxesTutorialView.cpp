@@ -2,9 +2,8 @@
 
 #include <utility>
 
-#include "business/framework/DefaultBusiness.h"
+#include "business/framework/IBusiness.h"
 #include "business/screens/BusinessLook.h"
-#include "business/sport/SportClubValueContainer.h"
 #include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/real_estate/RealEstate.h"
@@ -29,12 +28,7 @@ class BusinessToIncomeSourceAdapter : public IIncomeSource {
 public:
     explicit BusinessToIncomeSourceAdapter(std::shared_ptr<IBusiness> business) : _business(std::move(business)) {}
 
-    std::string GetLogo() const override {
-        const BusinessType type = _business->GetBusinessType();
-        if (type != BusinessType::SportClub) return BusinessLook::Logo(type);
-        const int sport = dynamic_cast<const DefaultBusiness&>(*_business).RandomNamesLevel() + 1;
-        return Settings::SportClubValueContainer->GetSportClubUIData(static_cast<SportClubType>(sport)).BusinessLogo;
-    }
+    std::string GetLogo() const override { return BusinessLook::Logo(*_business); }
     void GetName(Localization::LocalizationText& assetName) const override {
         assetName.SetTranslationKey("");
         assetName.Text()->SetText(_business->GetName());
