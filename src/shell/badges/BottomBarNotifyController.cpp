@@ -73,8 +73,9 @@ void BottomBarNotifyController::SetupEarningsNotify() {
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    _profileNotify->ShowNotifyStatus(
-        (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
+    const NotifierContainer& notifier = *BalanceCounter::Instance->NotifyContainer;
+    _profileNotify->ShowNotifyStatus((taxes + notifier.GetForbesNotifyInfo()).SetOneNotifyCount() +
+                                     notifier.GetDailyNotifyStatus());
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {

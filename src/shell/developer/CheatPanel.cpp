@@ -4,9 +4,11 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/settings/ReleaseNotesContainer.h"
+#include "daily/DailyChallengeController.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -58,6 +60,14 @@ void CheatPanel::SetItemsNumeration(bool value) {
 
 void CheatPanel::ChangeLanguage(bool forward) {
     Localization::LocalizationManager::ChangeLanguage(forward);
+}
+
+void CheatPanel::OpenDailyChoice() {
+    ScreenManager::Instance->Open("CustomDailySelectionCheatView");
+}
+
+void CheatPanel::ResetDailies() {
+    DailyChallengeController::Instance->ForceResetDailies();
 }
 
 void CheatPanel::ResetResidenceRewards() {

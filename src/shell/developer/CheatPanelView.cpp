@@ -68,7 +68,8 @@ void CheatPanelView::Bind(Binder& find) {
     find("language", _languageText);
     BindButton(find, "changeLanguage", [] { Panel::ChangeLanguage(true); });
     // TODO(online): show the rating prompt.
-    // TODO(daily): open the choice of the day's tasks, and draw them again.
+    BindButton(find, "chooseDailies", &Panel::OpenDailyChoice);
+    BindButton(find, "resetDailies", &Panel::ResetDailies);
     BindButton(find, "plusMoney", [] { Panel::PlusMoney(Fortune); });
     BindButton(find, "minusMoney", [] { Panel::MinusMoney(Fortune); });
     BindButton(find, "plusTicket", [] { Panel::PlusTickets(1); });
