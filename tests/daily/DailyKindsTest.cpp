@@ -411,6 +411,7 @@ TEST_F(DailyKindsTest, BusinessesHaveTheirTasksOnlyWhileTheyAreOwned) {
             EXPECT_FALSE(Task(id).HasTarget()) << id;
         OpenBusiness(type);
         ExpectSolved(ids);
+        CloseBusinesses();
     }
 }
 

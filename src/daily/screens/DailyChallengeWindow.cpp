@@ -98,7 +98,7 @@ void DailyChallengeWindow::Bind(Binder& find) {
     find("earned/value", _dailyEarnedCounter);
     find("series/value", _dailySeriesCounter);
     find("series/icon", _noFire);
-    find("series/fire", _fire);
+    find("fire", _fire);
 }
 
 void DailyChallengeWindow::Follow() {
