@@ -139,7 +139,7 @@ TEST(ConfigFiles, ConditionsOfMergersKnowTheirKind) {
         "businessConditionsList": [{"titleKey": "shop_business", "businessType": "Shop", "conditions": [
             {"type": "BusinessSizeConditionContainer", "size": "Large"},
             {"type": "ProfitConditionContainer", "expectedProfit": 250000.5}]}],
-        "InvestmentsCondition": {"expectedInvestments": 5e9},
+        "InvestmentsCondition": {"expectedInvestments": 6e10},
         "additionalConditions": [{"type": "IslandsCountConditionContainer", "expectedValue": 3}, {"type": "Luck"}]}]})");
     ConfigReport report(nullptr);
     SuperBusinessConditionsListContainer list;
@@ -155,6 +155,20 @@ TEST(ConfigFiles, ConditionsOfMergersKnowTheirKind) {
     EXPECT_EQ(shop.at(1)->GetExpectedValue(), 250000.5);
     EXPECT_TRUE(shop.at(1)->RequirementTypeIsMoney());
     EXPECT_FALSE(merger.additionalConditions.at(0)->RequirementTypeIsMoney());
+}
+
+TEST(ConfigFiles, AMergerThatCannotBeCheckedOrPaysForItselfIsNamed) {
+    const Json json = Json::parse(R"({"businessKey": "holding_company", "businessType": "HoldingCompany",
+        "businessConditionsList": [{"titleKey": "shipping_business", "businessType": "Transportation", "conditions": [
+            {"type": "ProfitConditionContainer", "expectedProfit": 1}]}],
+        "InvestmentsCondition": {"expectedInvestments": 5e10},
+        "additionalConditions": [{"type": "StageConditionContainer", "expectedStage": 3}]})");
+    ConfigReport report(nullptr);
+    SuperBusinessConditionsContainer merger;
+    ReadValue(json, merger, Place{nullptr, "Merger.json"}, report);
+    EXPECT_THAT(report.Problems(), ElementsAre(HasSubstr("cannot be asked for MinimumProfit"),
+                                               HasSubstr("asks the player himself for BusinessStage"),
+                                               HasSubstr("costs less than the business")));
 }
 
 /// The game's own files.
