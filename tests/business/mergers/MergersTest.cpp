@@ -127,7 +127,7 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
                     },
                     [] {
                         for (std::size_t i = 0; i < 3; ++i)
-                            ASSERT_TRUE(Economy().GetItemsInfo().BuyIsland(SavedIslands::Islands[i]));
+                            ASSERT_TRUE(Items::Instance().BuyIsland(SavedIslands::Islands[i]));
                     }}};
     std::vector<std::string> made;
     for (const auto& merger : mergers) {
@@ -299,7 +299,7 @@ TEST_F(MergersTest, StagesAreBoughtAndOneBuildIsShortenedFromTheScreen) {
 
 TEST_F(MergersTest, TenCompleteHoldingCompaniesMakeACaptainOfIndustry) {
     Economy().SetBalance(6e14);
-    const auto& insignias = Economy().GetItemsInfo().GetInsigniaInfos();
+    const auto& insignias = Items::Instance().GetInsigniaInfos();
     const auto captain = *std::ranges::find(insignias, 1, &InsigniaInfo::Code);
     for (int i = 0; i < 9; ++i)
         OwnAtStage(HoldingCompany, 0, 5);
