@@ -20,7 +20,7 @@ void MergeProgressView::OnShown() {
     _filling.Stop();
     _progressBar->SetValue(0);
     _filling = Animate(*this, motion.seconds, [this](double filled) { _progressBar->SetValue(filled * _share); });
-    _filling.SetEase(motion.ease);
+    _filling.SetEase(EaseByName(motion.ease));
 }
 
 void MergeProgressView::Show(const RequirementProgress::Bar& bar) {

@@ -9,6 +9,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "possessions/RecordSearch.h"
 #include "possessions/islands/SavedIslands.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
