@@ -49,7 +49,8 @@ private:
 ///     public:
 ///         explicit BrandBusiness(DataTable row) : SuperBusinessOf(std::move(row), {"COLLECTIONS_TABLE"}) {}
 ///     };
-///     const BusinessKind::Registered kind(BusinessType::ClothingBrand, BrandBusiness::Kind<BrandBusiness>("BrandView"));
+///     const BusinessKind::Registered kind(BusinessType::ClothingBrand,
+///     BrandBusiness::Kind<BrandBusiness>("BrandView"));
 template <BusinessType Type>
 class SuperBusinessOf : public SuperBusiness {
 public:
@@ -71,8 +72,10 @@ public:
         BusinessKind kind;
         kind.name = values.name;
         kind.view = std::move(view);
+        kind.nameQuestion = "write_" + values.name + "_title";
         kind.create = BusinessKind::New<Business>;
         kind.load = BusinessKind::Rows<Business>("TYPE = ?", values.rowType);
+        kind.events = {values.name + "_opened"};
         return kind;
     }
 };

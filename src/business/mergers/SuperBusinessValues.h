@@ -20,6 +20,8 @@ struct SuperBusinessValues {
     int rowType;
     /// Localisation key, with which the keys of its stages begin as well.
     std::string name;
+    /// Its pictures are "SERIES-1" and so on, one for each stage.
+    std::string series;
     /// What the analytics events of its stages begin with.
     std::string eventName;
     /// Of the build boost.
@@ -40,6 +42,7 @@ struct SuperBusinessValues {
     /// No price and no time for a stage that leads nowhere.
     Build BuildFrom(int stage) const;
     double ProfitAt(int stage, double capitalization) const;
+    std::string PictureAt(int stage) const { return series + "-" + std::to_string(stage); }
 
     static const std::vector<SuperBusinessValues>& All();
     /// Throws for a kind that is no super business.

@@ -1,5 +1,4 @@
 #include "business/mergers/SuperBusiness.h"
-
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
