@@ -157,9 +157,8 @@ TEST_F(DatabaseServiceTest, ReadsWhateverAColumnHolds) {
     EXPECT_EQ(read("5000000000 AS security_level").SecurityLevel, 2147483647);
     EXPECT_FALSE(read("2 AS IS_STAFF_UPGRADING").IsStaffUpgrading);
     EXPECT_TRUE(read("1 AS IS_STAFF_UPGRADING").IsStaffUpgrading);
-    EXPECT_EQ(
-        Database().Query<Game::ClothingCollectionInfo>("SELECT '1500.5' AS COLLECTION_BUDGET").at(0).Budget,
-        1500.5);
+    EXPECT_EQ(Database().Query<Game::ClothingCollectionInfo>("SELECT '1500.5' AS COLLECTION_BUDGET").at(0).Budget,
+              1500.5);
     EXPECT_EQ(Database().Query<BoughtSlotsDataTable>("SELECT 1500.0 AS SLOT_PRICE").at(0).Price, "1500.0");
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT MAX(ID) FROM BANKS_TABLE"), 0);
 }

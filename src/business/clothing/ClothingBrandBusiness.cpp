@@ -221,7 +221,7 @@ std::vector<DefaultBusiness::Indication> ClothingBrandBusiness::Indications() co
 
 NotifyInfo ClothingBrandBusiness::GetNotifyInfo() const {
     if (!IsMaxStage()) return SuperBusiness::GetNotifyInfo();
-    const NotifyInfo news = NotifierContainer::Instance().GetClothingCollectionNotifyInfo(Row().Id);
+    const NotifyInfo news = BalanceCounter::Instance->NotifyContainer->GetClothingCollectionNotifyInfo(Row().Id);
     return news.ShouldNotify ? news : GetCollectionsNotify();
 }
 

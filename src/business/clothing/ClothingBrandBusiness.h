@@ -38,8 +38,8 @@ public:
     TimeSpan GetSlotRemainingTime(int slot) const;
     /// Those that run, in the order of their launch.
     std::vector<ClothingCollectionInfo> GetCollections() const;
-    /// Pays the budget. False, and nothing is spent, unless the offer still stands, every value is chosen and the budget
-    /// lies within its limits and the balance.
+    /// Pays the budget. False, and nothing is spent, unless the offer still stands, every value is chosen and the
+    /// budget lies within its limits and the balance.
     bool StartCollection(const ClothingBrandCollection& collection);
 
     // Incomes of an hour, with the boosters that run now.

@@ -28,11 +28,13 @@ ClothingBrandCollection::ClothingBrandCollection(ClothingCollectionInfo offer)
 
 void ClothingBrandCollection::Select(CollectionParameters parameter, int value) {
     if (!IsSelectedBest(parameter)) _selected[IndexOf(parameter)] = value;
+    OnSelected.Raise();
 }
 
 void ClothingBrandCollection::SelectRight(CollectionParameters parameter) {
-    Select(parameter, _trend.WishFor(parameter).best);
+    _selected[IndexOf(parameter)] = _trend.WishFor(parameter).best;
     _selectedBest[IndexOf(parameter)] = true;
+    OnSelected.Raise();
 }
 
 bool ClothingBrandCollection::IsAllSelected() const {

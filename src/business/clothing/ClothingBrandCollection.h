@@ -4,6 +4,7 @@
 
 #include "business/clothing/ClothingCollectionData.h"
 #include "business/clothing/ClothingCollectionInfo.h"
+#include "engine/base/Event.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -17,6 +18,8 @@ public:
 
     /// What the launch spends. It begins at the offer's least.
     double Budget;
+    /// A value was chosen.
+    Event<> OnSelected;
 
     const ClothingCollectionInfo& Offer() const { return _offer; }
     const ClothingCollectionData& Data() const { return _trend; }

@@ -38,9 +38,17 @@ const Records<ClothingBrandTaskInfo>& ClothingBrandTaskInfo::All() {
 }
 
 std::string ClothingBrandTask::GetDescription() const {
-    using Localization::Localize;
-    if (IsMoneyTarget()) return Localize(info->DescriptionString, StringFormatter::FormatNumberMoney(info->TargetValue));
-    return Localize(info->DescriptionString, static_cast<int>(info->TargetValue));
+    // The number itself comes second, for the forms of the words around it.
+    return Localization::Localize(info->DescriptionString, "<b>" + Format(info->TargetValue) + "</b>",
+                                  info->TargetValue);
+}
+
+std::string ClothingBrandTask::GetProgressText() const {
+    return Localization::Localize("slash_template", Format(currentValue), Format(info->TargetValue));
+}
+
+std::string ClothingBrandTask::Format(double value) const {
+    return IsMoneyTarget() ? StringFormatter::FormatNumberMoney(value) : StringFormatter::FormatNumber(value);
 }
 
 std::vector<ClothingBrandTask> SortTasks(std::vector<ClothingBrandTask> tasks) {

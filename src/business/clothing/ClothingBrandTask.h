@@ -36,6 +36,11 @@ struct ClothingBrandTask {
     double ComplitionPercent() const { return currentValue / info->TargetValue; }
     bool IsMoneyTarget() const { return info->Kind() == ClothingTaskKind::Earned; }
     std::string GetDescription() const;
+    /// "3/10"
+    std::string GetProgressText() const;
+
+private:
+    std::string Format(double value) const;
 };
 
 /// The open ones, the most advanced first; then those that are complete.
