@@ -22,13 +22,13 @@ struct ClothingCollectionInfo {
     int OwnerId = 0;
     int Slot = Running;
     /// Of its trend.
-    std::string Name;
+    std::string Name = {};
     double Budget = 0;
     double BudgetMin = 0;
     double BudgetMax = 0;
     /// The share of the budget that it earns in an hour. Negative for one that missed its trend.
     double ProfitMult = 0;
-    UtcTime EndTime;
+    UtcTime EndTime = {};
 
     bool IsRunning() const { return Slot == Running; }
     UtcTime StartTime() const { return EndTime - Duration; }

@@ -1,7 +1,5 @@
 #include "business/clothing/screens/ClothingBrandScreen.h"
 
-#include "business/clothing/ClothingBrandLevels.h"
-
 namespace Korvane::Tessivar::Game {
 
 std::shared_ptr<ClothingBrandBusiness> ClothingBrandScreen::MakePreparedBrand() {
@@ -10,7 +8,9 @@ std::shared_ptr<ClothingBrandBusiness> ClothingBrandScreen::MakePreparedBrand() 
     row.Stage = SuperBusinessValues::Of(BusinessType::ClothingBrand).MaxStage();
 
     const UtcTime now = Clock::UtcNow();
-    ClothingBrandLevelInfo level{.LastReward = 15, .TaskValues = {}, .TimeSlot1 = {}, .TimeSlot2 = now.AddHours(7)};
+    ClothingBrandLevelInfo level;
+    level.LastReward = 15;
+    level.TimeSlot2 = now.AddHours(7);
     level.Repair();
     using enum ClothingTaskKind;
     level.Count(Collections, 840);
