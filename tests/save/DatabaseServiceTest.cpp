@@ -108,7 +108,7 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
     check(Columns<Game::ItCompaniesDataTable>::Get());
     check(Columns<Game::ItProjectsDataTable>::Get());
     check(Columns<Game::ITEmployeeDataTable>::Get());
-    check(Columns<SuperBusinessesDataTable>::Get());
+    check(Columns<Game::SuperBusinessesDataTable>::Get());
     check(Columns<Game::ClothingCollectionInfo>::Get());
     check(Columns<Game::ClothingBrandLevelInfo>::Get());
     check(Columns<OwnedAircraftsDataTable>::Get());
