@@ -25,6 +25,10 @@ auto& RefillTime(auto& levelInfo, int slot) {
     return slot == 1 ? levelInfo.TimeSlot1 : levelInfo.TimeSlot2;
 }
 
+bool HasRunOut(const SavedRow<ClothingCollectionInfo>& collection) {
+    return collection->IsRunning() && collection->EndTime <= Clock::UtcNow();
+}
+
 void CountLaunch(ClothingBrandLevelInfo& levelInfo, const ClothingBrandCollection& collection) {
     using enum ClothingTaskKind;
     constexpr std::array Right = {RightStyle, RightMaterial, RightPricing, RightAudience};
@@ -98,6 +102,9 @@ TimeSpan ClothingBrandBusiness::GetSlotRemainingTime(int slot) const {
 
 void ClothingBrandBusiness::OnTick() {
     const Life life = GetLife();
+    // A stopped brand has no income step, but its collections run out all the same.
+    if (IsIncomeSuspended() && std::ranges::any_of(_collections, HasRunOut))
+        Change([this](DataTable&) { RemoveEndedCollections(); });
     for (const int slot : Slots) {
         if (life.HasEnded() || !IsMaxStage()) return;
         if (!GetOffer(slot) && GetSlotRemainingTime(slot) == TimeSpan::Zero()) GenerateNextCollection(slot);
@@ -175,7 +182,7 @@ DefaultBusiness::Earnings ClothingBrandBusiness::EarnInterval(const IncomeInterv
     Earnings earnings = SuperBusiness::EarnInterval(interval);
     double earned = 0;
     for (const auto& collection : _collections) {
-        if (!collection->IsRunning() || IsIncomeSuspended()) continue;
+        if (!collection->IsRunning()) continue;
         earned += interval.Between(collection->StartTime(), collection->EndTime).Earned(collection->CollectionIncome());
     }
     const auto count = [earned](ClothingBrandLevelInfo& info) { info.Count(ClothingTaskKind::Earned, earned); };
@@ -183,19 +190,19 @@ DefaultBusiness::Earnings ClothingBrandBusiness::EarnInterval(const IncomeInterv
     RemoveEndedCollections();
 
     earnings.income += earned;
-    earnings.taxed = earnings.income > 0 && !IsIncomeSuspended() ? earnings.taxed + earned : 0;
+    earnings.taxed = earnings.income > 0 ? earnings.taxed + earned : 0;
     return earnings;
 }
 
 void ClothingBrandBusiness::RemoveEndedCollections() {
-    const auto hasEnded = [now = Clock::UtcNow()](const SavedRow<ClothingCollectionInfo>& collection) {
-        return collection->IsRunning() && collection->EndTime <= now;
-    };
-    // A row that stays behind earns nothing more, and goes after the next start.
     for (auto& collection : _collections) {
-        if (hasEnded(collection)) collection.Delete();
+        if (!HasRunOut(collection)) continue;
+        // Should its row stay behind, that earns nothing more, and goes after the next start.
+        collection.Delete();
+        AfterCommit([this, id = collection->Id] {
+            std::erase_if(_collections, [id](const auto& each) { return each->Id == id; });
+        });
     }
-    AfterCommit([this, hasEnded] { std::erase_if(_collections, hasEnded); });
 }
 
 bool ClothingBrandBusiness::CollectReward(int reward) {

@@ -5,7 +5,6 @@
 #include "possessions/Items.h"
 #include "tests/business/clothing/ClothingBrands.h"
 #include "tests/support/EconomyTest.h"
-#include "tests/support/FullDisk.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -176,11 +175,12 @@ TEST_F(ClothingBrandTest, LaunchThatIsNotPossibleCostsNothing) {
 
 TEST_F(ClothingBrandTest, LaunchThatCannotBeSavedLeavesTheOffer) {
     const double balance = Economy().Balance;
-    {
-        ExpectLog("[DatabaseService]");
-        const FullDisk full(0);
-        EXPECT_FALSE(Launch(1, "bbbb"));
-    }
+    // The last write of a launch fails, after the collection's own row is written.
+    Database().ExecuteCommand(
+        "CREATE TRIGGER refuse BEFORE UPDATE ON CLOTHING_BRAND_LEVEL_TABLE BEGIN SELECT RAISE(ABORT, 'refused'); END");
+    ExpectLog("refused");
+    EXPECT_FALSE(Launch(1, "bbbb"));
+    Database().ExecuteCommand("DROP TRIGGER refuse");
     EXPECT_EQ(Economy().Balance, balance);
     EXPECT_EQ(brand->LevelInfo().Experience, 0);
     EXPECT_EQ(brand->GetSlotRemainingTime(1), TimeSpan::Zero());

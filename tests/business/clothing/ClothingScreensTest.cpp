@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "business/clothing/screens/ClothingBrandView.h"
+#include "engine/ui/InputField.h"
 #include "possessions/Items.h"
 #include "tests/business/clothing/ClothingBrands.h"
 #include "tests/support/GameTest.h"
@@ -28,6 +29,10 @@ public:
         }
     }
     void OpenFirstTrend() { TapAll({"openTrends", "slot1/available", "launchBlock/buy"}); }
+    void TypeBudget(const char* text) {
+        Reveal("inputField").Get<InputField>()->SetText("");
+        Type("inputField", text);
+    }
     bool CanTap(const char* id) { return Reveal(id).Get<Button>()->IsInteractable(); }
     void SetCareer(const char* change) {
         Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>()->ExecuteCommand(change);
@@ -60,17 +65,18 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     TapAll({"audience/middle", "nextButton"});
     EXPECT_FALSE(CanTap("launchButton")) << "no budget is named yet";
 
+    Economy().SetBalance(2e9);
     const std::pair<const char*, const char*> refusals[] = {{"7", "Below the lowest budget"},
-                                                            {"999999999", "Above the highest budget"},
+                                                            {"1000000001", "Above the highest budget"},
                                                             {"9999999999", "Not enough money"}};
     for (const auto& [typed, warning] : refusals) {
-        Type("inputField", typed);
+        TypeBudget(typed);
         EXPECT_EQ(Text("warning"), warning);
         EXPECT_FALSE(CanTap("launchButton"));
     }
-    Type("inputField", "much");
-    EXPECT_THAT(brand->GetCollections(), IsEmpty());
-    Type("inputField", "10000000");
+    TypeBudget("much");
+    EXPECT_EQ(Reveal("inputField").Get<InputField>()->Number(), brand->GetOffer(1)->BudgetMin) << "left empty";
+    TypeBudget("10000000");
     TapAll({"launchButton"});
     ASSERT_EQ(brand->GetCollections().size(), 1u);
     EXPECT_NEAR(brand->GetCollectionsIncome(), 1e7 * (0.023 + 0.011 - 0.005 + 0.015), 0.01);

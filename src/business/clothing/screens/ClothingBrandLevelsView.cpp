@@ -48,6 +48,11 @@ void ClothingBrandLevelsView::Bind(Binder& find) {
 
 void ClothingBrandLevelsView::OnShown() {
     _list->SetSource(*this);
+    _isScrollDue = true;
+}
+
+void ClothingBrandLevelsView::OnFrame() {
+    if (_list->CellCount() == 0 || !std::exchange(_isScrollDue, false)) return;
     _list->ScrollTo(std::max(0, Brand()->LevelInfo().Level - 2));
 }
 

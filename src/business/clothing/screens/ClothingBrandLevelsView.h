@@ -26,6 +26,7 @@ class ClothingBrandLevelsView : public ClothingBrandScreen, public ListSource {
 public:
     void Bind(Binder& find) override;
     void OnShown() override;
+    void OnFrame() override;
 
     int GetItemCount() override;
     void SetCell(SceneObject& cell, int index) override;
@@ -35,6 +36,8 @@ private:
 
     List* _list = nullptr;
     int _shownExperience = 0;
+    /// The list can go to the level that is reached only once it has its rows.
+    bool _isScrollDue = false;
 };
 
 }  // namespace Korvane::Tessivar::Game
