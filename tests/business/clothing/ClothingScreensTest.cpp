@@ -3,8 +3,8 @@
 #include "business/clothing/screens/ClothingBrandView.h"
 #include "engine/ui/InputField.h"
 #include "possessions/Items.h"
+#include "tests/business/BusinessScreenTest.h"
 #include "tests/business/clothing/ClothingBrands.h"
-#include "tests/support/GameTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -13,11 +13,10 @@ using testing::IsEmpty;
 
 namespace {
 
-class ClothingScreensTest : public GameTest {
+class ClothingScreensTest : public BusinessScreenTest {
 public:
     ClothingScreensTest() { Economy().SetBalance(1e9); }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     void OpenBrand() {
         ScreenManager::Instance->GetScreen<ClothingBrandView>().Open(OwnedClothingBrand());
         Wait(2);
@@ -85,6 +84,7 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     EXPECT_THAT(Text("incomeText"), HasSubstr("440"));
 
     TapAll({"done", "openCollections"});
+    EXPECT_EQ(Interstitials("InterstitialBusBrandStartCollection"), 1);
     EXPECT_EQ(Text("collections[0]/nameText"), "Polar Lights");
     EXPECT_EQ(Text("collections[0]/timeText"), "47 h 59 min");
     Back();
