@@ -22,10 +22,8 @@ public:
         Wait(2);
     }
     void TapAll(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(1);
-        }
+        for (const char* id : ids)
+            Press(id);
     }
     void OpenFirstTrend() { TapAll({"openTrends", "slot1/available", "launchBlock/buy"}); }
     void TypeBudget(const char* text) {
@@ -83,6 +81,8 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     EXPECT_EQ(Text("pricing/bestText"), "High");
     EXPECT_THAT(Text("incomeText"), HasSubstr("440"));
 
+    using namespace Korvane::Services;
+    GameServices::Get<RemoteConfigService>()->InterstitialChances["InterstitialBusBrandStartCollection"] = 0;
     TapAll({"done", "openCollections"});
     EXPECT_EQ(Interstitials("InterstitialBusBrandStartCollection"), 1);
     EXPECT_EQ(Text("collections[0]/nameText"), "Polar Lights");
