@@ -20,6 +20,7 @@ void LicenseItem::Bind(Binder& find) {
     find("progressText", _progressText);
     find("buyButton", _buyButton);
     find("price", _price);
+    find("topUp", _topUpBalance);
     _buyButton->GuardWhenShown();
     _buyButton->Clicked().Subscribe(this, &LicenseItem::BuyLicense);
 }
@@ -47,7 +48,7 @@ void LicenseItem::SetRegion(const AirlinesLicense& license, const std::shared_pt
                   airline->BuyLicense(license);
               }};
     _price->SetText(StringFormatter::GetCurrencyFormatString(license.Cost, false));
-    _buyButton->SetInteractable(_offer.CanBeBought());
+    _topUpBalance->SetOffer(_offer);
 }
 
 void AirlinesLicensesView::Bind(Binder& find) {

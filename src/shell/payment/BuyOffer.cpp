@@ -1,15 +1,24 @@
 #include "shell/payment/BuyOffer.h"
 
+#include <algorithm>
+
 #include "core/BalanceCounter.h"
+#include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
 
 bool BuyOffer::CanBeBought() const {
-    return isPossible && buy && BalanceCounter::Instance->Balance >= price;
+    // What costs nothing is there for a player in debt too.
+    return isPossible && buy && std::max(BalanceCounter::Instance->Balance, 0.0) >= price;
+}
+
+bool BuyOffer::CanBeToppedUp() const {
+    return isPossible && buy && !CanBeBought() && IAPManager::IsUsable();
 }
 
 void BuyOffer::Take() const {
-    // TODO(shop): offer the missing money when only the balance stands in the way.
+    if (CanBeToppedUp())
+        return PurchaseConsumablesController::Instance->ShowFastBuyCurrency(price - BalanceCounter::Instance->Balance);
     if (!CanBeBought()) return;
     // The purchase may give the button another offer in place of this one.
     const auto purchase = buy;

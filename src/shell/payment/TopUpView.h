@@ -1,0 +1,29 @@
+#pragma once
+
+#include "engine/ui/View.h"
+#include "shell/payment/BuyOffer.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// Stands in a button that buys an offer, and switches it off while that cannot be bought. When only money is missing
+/// and the store is there, it marks the button with a plus and leads a tap on it to the top-up:
+///
+///     <button id="hire" style="plain"><label …/><use template="top_up" id="topUp"/></button>
+///
+/// The template "buy_button" has one.
+class TopUpView : public View {
+public:
+    void SetOffer(BuyOffer offer);
+
+    void Bind(Binder& find) override;
+
+private:
+    void Follow() override;
+    void Redraw() override;
+    void TopUp();
+
+    BuyOffer _offer;
+    Button* _plus = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game
