@@ -8,8 +8,8 @@ namespace Korvane::Tessivar::Game {
 
 std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle) {
     std::vector<BundleThing> things;
-    const auto add = [&](const std::vector<std::string>& ids, const auto& catalogue, auto idOf, auto nameOf, auto pictureOf,
-                         bool (*grant)(const std::string&), bool isView = false) {
+    const auto add = [&](const std::vector<std::string>& ids, const auto& catalogue, auto idOf, auto nameOf,
+                         auto pictureOf, bool (*grant)(const std::string&), bool isView = false) {
         for (const std::string& id : ids) {
             if (const auto entry = FindRecord(catalogue, idOf, id)) {
                 things.push_back({std::invoke(nameOf, *entry), std::invoke(pictureOf, *entry), isView,
@@ -19,8 +19,9 @@ std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle) {
             }
         }
     };
-    add(bundle.islandIDs, Items::Instance().GetIslandInfos(), &IslandInfo::NameID, &IslandInfo::GetName, &IslandInfo::Image1,
-        [](const std::string& id) { return Items::Instance().GrantIsland(id); }, true);
+    add(
+        bundle.islandIDs, Items::Instance().GetIslandInfos(), &IslandInfo::NameID, &IslandInfo::GetName,
+        &IslandInfo::Image1, [](const std::string& id) { return Items::Instance().GrantIsland(id); }, true);
     // TODO(markets): the buildings of `realEstateIDs`, with all five upgrades.
     add(bundle.yachtIDs, Settings::yachtValuesContainer->Items, &TransportInfo::Image, &TransportInfo::Name,
         &TransportInfo::Image, [](const std::string& id) { return Items::Instance().GrantYacht(id); });

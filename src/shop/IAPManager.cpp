@@ -157,11 +157,12 @@ Task<> IAPManager::SendNoAdsEntitlementState(Platform::Orders orders, bool iapIn
     if (std::exchange(_noAdsEntitlementStateSent, true)) co_return;
     // The save tells what the player has.
     if (StartUp::Instance) co_await StartUp::Instance->WhenLoaded();
-    FirebaseService::SendSimpleMessageToAll("noads_entitlement_state", {{"localLifetime", HoldsLifetime()},
-                                                                        {"storeConfirmed", HoldsLifetime(orders.confirmed)},
-                                                                        {"storePending", HoldsLifetime(orders.pending)},
-                                                                        {"storeDeferred", HoldsLifetime(orders.deferred)},
-                                                                        {"iapInitialized", iapInitialized ? 1 : 0}});
+    FirebaseService::SendSimpleMessageToAll("noads_entitlement_state",
+                                            {{"localLifetime", HoldsLifetime()},
+                                             {"storeConfirmed", HoldsLifetime(orders.confirmed)},
+                                             {"storePending", HoldsLifetime(orders.pending)},
+                                             {"storeDeferred", HoldsLifetime(orders.deferred)},
+                                             {"iapInitialized", iapInitialized ? 1 : 0}});
 }
 
 // Restoring.
@@ -169,7 +170,8 @@ Task<> IAPManager::SendNoAdsEntitlementState(Platform::Orders orders, bool iapIn
 bool IAPManager::Restore(RestoreCallback onCompleted) {
     if (_restore) return false;
     if (!IsUsable()) {
-        EndRestore(Device::IsOnline() ? RestorePurchasesResult::NotReady : RestorePurchasesResult::Offline, onCompleted);
+        EndRestore(Device::IsOnline() ? RestorePurchasesResult::NotReady : RestorePurchasesResult::Offline,
+                   onCompleted);
         return false;
     }
     _restore = true;
@@ -197,7 +199,8 @@ void IAPManager::EndRestore(RestorePurchasesResult result, const RestoreCallback
     using enum RestorePurchasesResult;
     const bool hasAnswer = result == Restored || result == NothingToRestore;
     const char* name = hasAnswer ? "fetch_ok" : result == Offline ? "offline" : "fetch_failed";
-    FirebaseService::SendSimpleMessageToAll("noads_restore_result", {{"result", name}, {"lifetimeAfter", HoldsLifetime()}});
+    FirebaseService::SendSimpleMessageToAll("noads_restore_result",
+                                            {{"result", name}, {"lifetimeAfter", HoldsLifetime()}});
     OnTransactionRestored.Raise(hasAnswer);
     if (onCompleted) RunGuarded("[IAP] The end of a restore", [&] { onCompleted(result); });
 }

@@ -30,10 +30,11 @@ void SendNoAdsPurchaseStage(std::string_view sku, const char* stage, std::string
     const ShopProduct* product = ShopProduct::Find(sku);
     if (!product || product->type != ProductTypes::NoAds) return;
     const auto* ads = GameServices::Get<Services::AdsService>();
-    FirebaseService::SendSimpleMessageToAll("noads_purchase_stage", {{"sku", sku},
-                                                                     {"stage", stage},
-                                                                     {"failureReason", failureReason},
-                                                                     {"entitlementAfter", ads && ads->PurchasedNoAds() ? 1 : 0}});
+    FirebaseService::SendSimpleMessageToAll("noads_purchase_stage",
+                                            {{"sku", sku},
+                                             {"stage", stage},
+                                             {"failureReason", failureReason},
+                                             {"entitlementAfter", ads && ads->PurchasedNoAds() ? 1 : 0}});
 }
 
 /// True when the save holds the goods of the order, now or since an earlier delivery.
@@ -59,7 +60,8 @@ void IAPManager::BuyProduct(const ShopProduct& product, const Goods& shown) {
     _awaited = &product;
     OnTransactionStart.Raise();
 
-    Log::Info(_isInitialized ? "Purchasing product asynchronously: '" + key + "'" : "BuyProductID FAIL. Not initialized.");
+    Log::Info(_isInitialized ? "Purchasing product asynchronously: '" + key + "'"
+                             : "BuyProductID FAIL. Not initialized.");
     if (_isInitialized && RunGuarded("[IAP] Purchase", [&] { StoreClient::Purchase(key, shown.ToPayload()); })) {
         FirebaseService::SendSimpleMessageToAll(key + "_purchase_initiated");
         return LimitPurchase().Forget();
@@ -72,7 +74,8 @@ void IAPManager::BuyProduct(const ShopProduct& product, const Goods& shown) {
 Task<> IAPManager::LimitPurchase() {
     const int number = ++_purchaseNumber;
     co_await Delay(LongestPurchase);
-    if (_awaited && number == _purchaseNumber) NotifyTransactionFailed(_awaited->key, FailureReason::ExistingPurchasePending);
+    if (_awaited && number == _purchaseNumber)
+        NotifyTransactionFailed(_awaited->key, FailureReason::ExistingPurchasePending);
 }
 
 void IAPManager::DeliverWaitingOrders() {
@@ -117,7 +120,8 @@ void IAPManager::OnPurchaseConfirmed(const Order& order, std::optional<FailureRe
 }
 
 void IAPManager::OnPurchaseFailed(const Order& order, FailureReason reason) {
-    (reason == FailureReason::UserCancelled ? Log::Info : Log::Error)("[IAP] Purchase failed: " + std::string(ToText(reason)));
+    (reason == FailureReason::UserCancelled ? Log::Info
+                                            : Log::Error)("[IAP] Purchase failed: " + std::string(ToText(reason)));
     SendNoAdsPurchaseStage(order.productKey, "failed", ToText(reason));
     NotifyTransactionFailed(order.productKey, reason);
     // The shop offered what the player has paid for already, as after a wipe: he gets it back.

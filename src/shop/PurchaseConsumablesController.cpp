@@ -51,8 +51,10 @@ void PurchaseConsumablesController::OnCreated() {
 
     IAPManager& store = *IAPManager::Instance;
     store.OnIAPManagerInitialized.Subscribe(this, &Self::SetOnIAPManagerInitialized);
-    store.OnTransactionSuccess.Subscribe(this, [this](const ShopProduct& product) { StartRoutine(OpenSuccessPopupWithDelay(&product)); });
-    store.OnTransactionFailed.Subscribe(this, [this](IAPManager::FailureReason reason) { StartRoutine(OpenErrorPopupWithDelay(reason)); });
+    store.OnTransactionSuccess.Subscribe(
+        this, [this](const ShopProduct& product) { StartRoutine(OpenSuccessPopupWithDelay(&product)); });
+    store.OnTransactionFailed.Subscribe(
+        this, [this](IAPManager::FailureReason reason) { StartRoutine(OpenErrorPopupWithDelay(reason)); });
     SetOnIAPManagerInitialized(store.IsInitialized());
     store.DeliverWaitingOrders();
 }
@@ -80,10 +82,14 @@ void PurchaseConsumablesController::CheckTimers() {
 
 Goods PurchaseConsumablesController::GoodsOf(const ShopProduct& product) const {
     switch (product.type) {
-        case ProductTypes::Money: return {.money = _offers.MoneyOffer(product.number)};
-        case ProductTypes::Tickets: return {.tickets = _offers.TicketOffer(product.number)};
-        case ProductTypes::Bundle: return _offers.BundleOffer(BundleInfo(product.number).type, BundleRotation::IsFirstOffer());
-        case ProductTypes::NoAds: break;
+        case ProductTypes::Money:
+            return {.money = _offers.MoneyOffer(product.number)};
+        case ProductTypes::Tickets:
+            return {.tickets = _offers.TicketOffer(product.number)};
+        case ProductTypes::Bundle:
+            return _offers.BundleOffer(BundleInfo(product.number).type, BundleRotation::IsFirstOffer());
+        case ProductTypes::NoAds:
+            break;
     }
     return {};
 }
@@ -98,7 +104,8 @@ void PurchaseConsumablesController::SetOnIAPManagerInitialized(bool isInitialize
 // Granting.
 
 bool PurchaseConsumablesController::SetPurchase(const ShopProduct& product, const Goods& promised) {
-    if (product.type == ProductTypes::NoAds) return GameServices::Get<Services::AdsService>()->AddPurchasedNoAds(product.key);
+    if (product.type == ProductTypes::NoAds)
+        return GameServices::Get<Services::AdsService>()->AddPurchasedNoAds(product.key);
     const Goods today = GoodsOf(product);
     return Grant(product, {std::max(today.money, promised.money), std::max(today.tickets, promised.tickets)});
 }
@@ -107,7 +114,8 @@ void PurchaseConsumablesController::TryRestoreBundles() {
     IAPManager::Instance->GrantRestoredBundles([this](int bundle) {
         if (_bundles.IsOwned(bundle)) return true;
         RecalculateOffers();
-        return Grant(ShopProduct::Of(ProductTypes::Bundle, bundle), _offers.BundleOffer(BundleInfo(bundle).type, bundle == 1));
+        return Grant(ShopProduct::Of(ProductTypes::Bundle, bundle),
+                     _offers.BundleOffer(BundleInfo(bundle).type, bundle == 1));
     });
 }
 
@@ -118,7 +126,8 @@ bool PurchaseConsumablesController::Grant(const ShopProduct& product, const Good
         return true;
     }
     const auto write = [&] {
-        GameServices::Get<DatabaseService>()->AfterCommit([&counter = PurchaseEvents::CounterOf(product)] { counter = counter + 1; });
+        GameServices::Get<DatabaseService>()->AfterCommit(
+            [&counter = PurchaseEvents::CounterOf(product)] { counter = counter + 1; });
         return !isBundle || GrantBundle(product.number, goods);
     };
     BalanceCounter& economy = *BalanceCounter::Instance;
@@ -126,7 +135,8 @@ bool PurchaseConsumablesController::Grant(const ShopProduct& product, const Good
 }
 
 bool PurchaseConsumablesController::GrantBundle(int bundle, const Goods& goods) {
-    if (!std::ranges::all_of(ThingsOf(BundleInfo(bundle)), [](const BundleThing& thing) { return thing.grant(); })) return false;
+    if (!std::ranges::all_of(ThingsOf(BundleInfo(bundle)), [](const BundleThing& thing) { return thing.grant(); }))
+        return false;
     _bundles.Record(bundle, goods);
     GameServices::Get<DatabaseService>()->AfterCommit([this] { OnBundlesUpdated.Raise(); });
     return true;
@@ -143,7 +153,8 @@ bool PurchaseConsumablesController::RequireStore() {
 void PurchaseConsumablesController::ShowFastBuyCurrency(double neededCurrency) const {
     if (!IAPManager::IsUsable()) return;
     FirebaseService::SendSimpleMessageToAll("top_up_balance_click");
-    ScreenManager::Instance->GetScreen<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(_offers.PackFor(neededCurrency));
+    ScreenManager::Instance->GetScreen<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(
+        _offers.PackFor(neededCurrency));
 }
 
 void PurchaseConsumablesController::ShowFastBuyTicketPopup() {

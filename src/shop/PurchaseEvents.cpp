@@ -27,7 +27,8 @@ std::string PurchaseEvents::BundleTypeOf(const ShopProduct& bundle) {
 
 void PurchaseEvents::SendPurchaseEvents(const ShopProduct& product) {
     if (product.type == ProductTypes::Bundle) {
-        FirebaseService::SendSimpleMessageToAll("iap_" + BundleTypeOf(product) + "_bundle_buy", {{"bundleID", product.number}});
+        FirebaseService::SendSimpleMessageToAll("iap_" + BundleTypeOf(product) + "_bundle_buy",
+                                                {{"bundleID", product.number}});
     } else {
         FirebaseService::SendSimpleMessageToAll("iap_" + product.PackCode() + "_buy");
     }
@@ -35,10 +36,11 @@ void PurchaseEvents::SendPurchaseEvents(const ShopProduct& product) {
 
 void PurchaseEvents::SendBundlePurchaseEvent(const ShopProduct& bundle, bool fromShop) {
     const std::string type = BundleTypeOf(bundle);
-    FirebaseService::SendSimpleMessageToAll(fromShop ? "iap_shop_" + type + "_bundle_buy" : "bundle_" + type + "_forced_buy",
-                                            {{"bundleID", std::to_string(bundle.number)},
-                                             {"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
-                                             {type + "BundlePurchaseNum", CounterOf(bundle).Get()}});
+    FirebaseService::SendSimpleMessageToAll(
+        fromShop ? "iap_shop_" + type + "_bundle_buy" : "bundle_" + type + "_forced_buy",
+        {{"bundleID", std::to_string(bundle.number)},
+         {"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
+         {type + "BundlePurchaseNum", CounterOf(bundle).Get()}});
 }
 
 }  // namespace Korvane::Tessivar::Game

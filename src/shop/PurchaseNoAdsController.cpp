@@ -38,7 +38,8 @@ int FirstOfferAt(ShowPurchasePopupStatus status) {
 
 void PurchaseNoAdsController::OnCreated() {
     if (Status() == Undefiend) SetStatus(GameData::NewPlayerStatus ? NewPlayerDelay : OldPlayerDelay);
-    GameServices::Get<Services::AdsService>()->OnInterstitialShowed.Subscribe(this, &PurchaseNoAdsController::TryShowPopup);
+    GameServices::Get<Services::AdsService>()->OnInterstitialShowed.Subscribe(this,
+                                                                              &PurchaseNoAdsController::TryShowPopup);
 }
 
 void PurchaseNoAdsController::TryShowPopup() {

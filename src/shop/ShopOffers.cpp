@@ -25,7 +25,8 @@ constexpr const char* SavedOffer = "iap_offer_save";
 constexpr double ClicksAmount = 400;
 constexpr double ClicksMinutes = 3;
 
-const RemoteValue<std::string> TicketPackSizes(RemoteConfigService::TicketPackSize, "5,25,75", {.isStoredAtInstall = true});
+const RemoteValue<std::string> TicketPackSizes(RemoteConfigService::TicketPackSize, "5,25,75",
+                                               {.isStoredAtInstall = true});
 const RemoteValue<std::string> TicketBundleSizes(RemoteConfigService::TicketBundleSize, "6,14",
                                                  {.beforeFirstFetch = "6, 14", .isStoredAtInstall = true});
 

@@ -38,8 +38,9 @@ void AdsService::SetPurchasedNoAds(bool value) {
 
 bool AdsService::SavePurchasedNoAds() const {
     auto* database = GameServices::Get<DatabaseService>();
-    return database && database->ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
-                                 Tessivar::DataBase::LocalTicks(_noPurchasedAdsEndTime), _isLifetimeNoAds) == 1;
+    return database &&
+           database->ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
+                                    Tessivar::DataBase::LocalTicks(_noPurchasedAdsEndTime), _isLifetimeNoAds) == 1;
 }
 
 void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info) {

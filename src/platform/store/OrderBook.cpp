@@ -2,9 +2,9 @@
 
 #include <algorithm>
 #include <nlohmann/json.hpp>
-#include <random>
 
 #include "engine/base/Log.h"
+#include "engine/base/Random.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "engine/time/Clock.h"
@@ -20,8 +20,7 @@ std::string File() {
 
 /// Unlike those of any other device, whose save may come here.
 std::string NewOrderId() {
-    std::random_device source;
-    return "TEST." + std::to_string(source()) + "-" + std::to_string(source());
+    return "TEST." + std::to_string(Clock::UtcNow().Ticks()) + "-" + std::to_string(Random::Integer(0, 1'000'000'000));
 }
 
 }  // namespace

@@ -77,7 +77,8 @@ public:
                 _products, [&](const Product& each) { return each.definition.key == wish.productKey; });
             if (!works) return notifications.orderFailed.Raise(wish, Reason::StoreNotConnected);
             if (product == _products.end()) return notifications.orderFailed.Raise(wish, Reason::ProductUnavailable);
-            if (const auto obstacle = ObstacleTo(wish.productKey)) return notifications.orderFailed.Raise(wish, *obstacle);
+            if (const auto obstacle = ObstacleTo(wish.productKey))
+                return notifications.orderFailed.Raise(wish, *obstacle);
             question = *product;
             _wish = wish;
             asked.Raise();
@@ -123,7 +124,8 @@ private:
     void Serve(StoreRequest request, std::function<void(bool works)> answer) {
         const Behaviour behaviour = behaviours[request];
         if (behaviour == Behaviour::StaySilent) return;
-        Later([this, behaviour, answer = std::move(answer)] { answer(_isConnected && behaviour == Behaviour::Answer); });
+        Later(
+            [this, behaviour, answer = std::move(answer)] { answer(_isConnected && behaviour == Behaviour::Answer); });
     }
 
     void Fail(Reason reason) {
@@ -161,10 +163,17 @@ Store& Shared() {
 }  // namespace
 
 std::string_view ToText(PurchaseFailureReason reason) {
-    constexpr std::array<std::string_view, 11> Names = {
-        "PurchasingUnavailable", "ExistingPurchasePending", "ProductUnavailable", "SignatureInvalid",
-        "UserCancelled", "PaymentDeclined", "DuplicateTransaction", "ValidationFailure",
-        "StoreNotConnected", "PurchaseMissing", "Unknown"};
+    constexpr std::array<std::string_view, 11> Names = {"PurchasingUnavailable",
+                                                        "ExistingPurchasePending",
+                                                        "ProductUnavailable",
+                                                        "SignatureInvalid",
+                                                        "UserCancelled",
+                                                        "PaymentDeclined",
+                                                        "DuplicateTransaction",
+                                                        "ValidationFailure",
+                                                        "StoreNotConnected",
+                                                        "PurchaseMissing",
+                                                        "Unknown"};
     return Names[static_cast<std::size_t>(reason)];
 }
 

@@ -17,10 +17,12 @@ std::vector<Product> ProductsOnShelf(const std::vector<ProductDefinition>& defin
 
     std::vector<Product> products;
     for (const nlohmann::json& entry : shelf.at("products")) {
-        const auto definition = std::ranges::find(definitions, entry.at("id").get<std::string>(), &ProductDefinition::storeId);
+        const auto definition =
+            std::ranges::find(definitions, entry.at("id").get<std::string>(), &ProductDefinition::storeId);
         if (definition == definitions.end()) continue;
         const double price = tiers.at(currency).at(entry.at("tier").get<std::size_t>() - 1);
-        products.push_back({*definition, entry.at("title"), price, currency, FormatNumber(price, "C", region.Numbers())});
+        products.push_back(
+            {*definition, entry.at("title"), price, currency, FormatNumber(price, "C", region.Numbers())});
     }
     return products;
 }

@@ -14,7 +14,8 @@ enum class StoreRequest { Connect, FetchProducts, FetchPurchases, Purchase, Conf
 /// What the player sees of the desktop's store, and does with it. A screen of the game asks the question; a test
 /// answers it without one. No money moves.
 ///
-/// What it sells stands in "config/StorePrices.json". Its orders lie in "services/store_orders.json" of the data folder.
+/// What it sells stands in "config/StorePrices.json". Its orders lie in "services/store_orders.json" of the data
+/// folder.
 class TestStore {
 public:
     /// The player is to confirm a purchase: `Question` tells which.

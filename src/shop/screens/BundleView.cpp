@@ -62,7 +62,8 @@ void BundleView::UpdateButtons() {
     _fakeCost->Object().SetActive(sold != nullptr);
     if (!sold) return;
     const bool isMedium = BundleInfo(_product->number).type == BundleType::medium;
-    const double markup = (isMedium ? GameData::FakeMediumBundlePricePercent : GameData::FakeSmallBundlePricePercent).Get();
+    const double markup =
+        (isMedium ? GameData::FakeMediumBundlePricePercent : GameData::FakeSmallBundlePricePercent).Get();
     _fakeCost->SetText(ISOConverter::FormatCurrency(sold->price * (1 + markup), sold->currencyCode));
 }
 

@@ -10,7 +10,8 @@ REGISTER_COMPONENT(CurrencyPurchasePopupView);
 namespace {
 
 std::string EventOf(const ShopProduct& pack) {
-    return (pack.type == ProductTypes::Money ? "soft_currency" : "tickets") + ("_fast_refill_" + pack.PackCode() + "_buy");
+    return (pack.type == ProductTypes::Money ? "soft_currency" : "tickets") +
+           ("_fast_refill_" + pack.PackCode() + "_buy");
 }
 
 }  // namespace

@@ -65,16 +65,18 @@ void IAPShopView::BuyPack(const ShopProduct& pack, const Goods& shown) {
 }
 
 void IAPShopView::BuyBundle(const ShopProduct& bundle, const Goods& shown) {
-    FirebaseService::SendSimpleMessageToAll("iap_shop_bundle_buy_button_click", "bundleID", std::to_string(bundle.number));
+    FirebaseService::SendSimpleMessageToAll("iap_shop_bundle_buy_button_click", "bundleID",
+                                            std::to_string(bundle.number));
     Buy(bundle, shown);
 }
 
 void IAPShopView::EndTransaction(const ShopProduct& product) {
     PurchaseEvents::SendPurchaseEvents(product);
     if (product.type == ProductTypes::Bundle) return PurchaseEvents::SendBundlePurchaseEvent(product, true);
-    FirebaseService::SendSimpleMessageToAll("iap_shop_" + product.PackCode() + "_buy",
-                                            {{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
-                                             {product.PackCode() + "PurchaseNum", PurchaseEvents::CounterOf(product).Get()}});
+    FirebaseService::SendSimpleMessageToAll(
+        "iap_shop_" + product.PackCode() + "_buy",
+        {{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
+         {product.PackCode() + "PurchaseNum", PurchaseEvents::CounterOf(product).Get()}});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -36,7 +36,8 @@ void PurchaseBundlePopupView::Show(bool forcedOpening) {
     const int bundle = Bundles().CurrentBundle();
     if (bundle == BundleRotation::None) return;
     if (forcedOpening) {
-        FirebaseService::SendSimpleMessageToAll("bundle_offer_shown", Described(ShopProduct::Of(ProductTypes::Bundle, bundle)));
+        FirebaseService::SendSimpleMessageToAll("bundle_offer_shown",
+                                                Described(ShopProduct::Of(ProductTypes::Bundle, bundle)));
     } else {
         FirebaseService::SendSimpleMessageToAll("iap_shop_bundle_click", "bundleID", std::to_string(bundle));
     }

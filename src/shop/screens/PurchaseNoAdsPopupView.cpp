@@ -57,8 +57,10 @@ void PurchaseNoAdsPopupView::EndTransaction(const ShopProduct& product) {
     using Entry = Platform::EventParameters::Entry;
     const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
     const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
-    FirebaseService::SendSimpleMessageToAll(IsForced() ? name + "_forced_buy" : "iap_shop_" + name + "_buy", {all, earlier});
-    FirebaseService::SendSimpleMessageToAll(name + "_buy", {Entry{"Source", IsForced() ? "forced_offer" : "self"}, all, earlier});
+    FirebaseService::SendSimpleMessageToAll(IsForced() ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
+                                            {all, earlier});
+    FirebaseService::SendSimpleMessageToAll(name + "_buy",
+                                            {Entry{"Source", IsForced() ? "forced_offer" : "self"}, all, earlier});
     counter = counter + 1;
 }
 

@@ -22,10 +22,14 @@ void PurchaseStatusPopupView::OpenSuccess(const ShopProduct& product) {
 void PurchaseStatusPopupView::OpenError(Platform::PurchaseFailureReason reason) {
     using enum Platform::PurchaseFailureReason;
     switch (reason) {
-        case UserCancelled: return;
-        case ExistingPurchasePending: return OpenNotice("icon_hourglass", "iap_purchase_pending", "iap_purchase_pending_message");
-        case DuplicateTransaction: return OpenNotice("icon_rotate_ccw", "iap_purchase_owned", "iap_purchase_owned_message");
-        default: return OpenNotice("icon_circle_alert", "iap_purchase_error", "iap_purchase_error_message");
+        case UserCancelled:
+            return;
+        case ExistingPurchasePending:
+            return OpenNotice("icon_hourglass", "iap_purchase_pending", "iap_purchase_pending_message");
+        case DuplicateTransaction:
+            return OpenNotice("icon_rotate_ccw", "iap_purchase_owned", "iap_purchase_owned_message");
+        default:
+            return OpenNotice("icon_circle_alert", "iap_purchase_error", "iap_purchase_error_message");
     }
 }
 
