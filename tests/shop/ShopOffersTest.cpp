@@ -1,4 +1,5 @@
 #include "business/framework/BusinessKind.h"
+#include "business/framework/IBusiness.h"
 #include "business/framework/IStagedBusiness.h"
 #include "clicker/ClickerHandler.h"
 #include "core/PrefsService.h"
