@@ -1,15 +1,12 @@
 #include "shell/payment/BuyOffer.h"
 
-#include <algorithm>
-
 #include "core/BalanceCounter.h"
 #include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
 
 bool BuyOffer::CanBeBought() const {
-    // What costs nothing is there for a player in debt too.
-    return isPossible && buy && std::max(BalanceCounter::Instance->Balance, 0.0) >= price;
+    return isPossible && buy && (price == 0 || BalanceCounter::Instance->Balance >= price);
 }
 
 bool BuyOffer::CanBeToppedUp() const {
