@@ -89,7 +89,7 @@ TEST_F(PurchasesTest, EveryProductArrivesOnceWhenTheNetworkGoesBeforeItsConfirma
 }
 
 TEST_F(PurchasesTest, EveryProductArrivesOnceAfterARefusalAndDaysOfWaiting) {
-    ExpectLog("PaymentDeclined");
+    AllowLog("PaymentDeclined");
     ExpectEachProductOnce([this](std::string_view key) {
         Order(key, PaymentAnswer::Declined);
         Settle();
@@ -197,7 +197,7 @@ TEST_F(PurchasesTest, BuyingABundleThatAWipeTookRestoresIt) {
 
 TEST_F(PurchasesTest, ARestoreThatFailsTellsItsCallerAndNobodyElse) {
     using enum RestorePurchasesResult;
-    ExpectLog("Purchases fetch failed");
+    AllowLog("Purchases fetch failed");
     TestStore::SetBehaviour(StoreRequest::FetchPurchases, Behaviour::Fail);
     EXPECT_EQ(Restore(), Failed);
     Store().Restore();

@@ -19,8 +19,8 @@ void LicenseItem::Bind(Binder& find) {
     find("progressBar", _progressBar);
     find("progressText", _progressText);
     find("buyButton", _buyButton);
+    _topUpBalance = &TopUpView::AddTo(_buyButton->Object());
     find("price", _price);
-    find("topUp", _topUpBalance);
     _buyButton->GuardWhenShown();
     _buyButton->Clicked().Subscribe(this, &LicenseItem::BuyLicense);
 }

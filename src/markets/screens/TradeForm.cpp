@@ -25,7 +25,7 @@ void TradeForm::Bind(Binder& find) {
     find("limits", _limits);
     find("total", _total);
     find("trade", _transactionButton);
-    find("topUp", _topUpBalance);
+    _topUpBalance = &TopUpView::AddTo(_transactionButton->Object());
     find("action", _transactionText);
     find("suspended", _suspendedBlock);
     find.OnClick("max", this, &TradeForm::FillInMost);

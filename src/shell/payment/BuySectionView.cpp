@@ -11,7 +11,7 @@ REGISTER_COMPONENT(BuySectionView);
 void BuyButtonView::Bind(Binder& find) {
     find("description", _description);
     find("notify", _badge);
-    find("topUp", _topUpBalance);
+    _topUpBalance = &TopUpView::AddTo(Object());
     Get<Button>()->GuardWhenShown();
     Get<Button>()->Clicked().Subscribe(this, &BuyButtonView::Take);
 }

@@ -3,11 +3,18 @@
 #include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Layouts.h"
 #include "shop/IAPManager.h"
 
 namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(TopUpView);
+
+TopUpView& TopUpView::AddTo(SceneObject& button) {
+    SceneObject& topUp = Layouts::GetTemplate("top_up")->Copy(button);
+    topUp.SetActive(true);
+    return *topUp.Get<TopUpView>();
+}
 
 void TopUpView::Bind(Binder& find) {
     find("plus", _plus);

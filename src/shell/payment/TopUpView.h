@@ -6,13 +6,12 @@
 namespace Korvane::Tessivar::Game {
 
 /// Stands in a button that buys an offer, and switches it off while that cannot be bought. When only money is missing
-/// and the store is there, it marks the button with a plus and leads a tap on it to the top-up:
-///
-///     <button id="hire" style="plain"><label …/><use template="top_up" id="topUp"/></button>
-///
-/// The template "buy_button" has one.
+/// and the store is there, it marks the button with a plus and leads a tap on it to the top-up. Every `BuyButtonView`
+/// has one.
 class TopUpView : public View {
 public:
+    /// For `Bind`.
+    static TopUpView& AddTo(SceneObject& button);
     void SetOffer(BuyOffer offer);
 
     void Bind(Binder& find) override;
