@@ -41,7 +41,7 @@ double SuperBusiness::GetProgress() const {
 }
 
 std::string SuperBusiness::StageText(int stage, std::string_view part) const {
-    return Localization::Localize(FormatInvariant("{0}_stage_{1}_{2}", _values.name, stage, part), GetName());
+    return Localization::Localize(FormatInvariant("{0}{1}_{2}", _values.stageKey, stage, part), GetName());
 }
 
 bool SuperBusiness::CanBoost() const {

@@ -18,8 +18,10 @@ struct SuperBusinessValues {
     BusinessType type;
     /// Its TYPE in the save file.
     int rowType;
-    /// Localisation key, with which the keys of its stages begin as well.
+    /// Localisation key.
     std::string name;
+    /// What the keys of its stages begin with.
+    std::string stageKey;
     /// Its pictures are "SERIES-1" and so on, one for each stage.
     std::string series;
     /// What the analytics events of its stages begin with.
