@@ -131,6 +131,7 @@ void Describe(Fields<InvestmentsConditionContainer>& fields) {
 void Describe(Fields<SuperBusinessConditionsContainer>& fields) {
     fields("icon", &SuperBusinessConditionsContainer::icon).Picture();
     fields("businessKey", &SuperBusinessConditionsContainer::businessKey).Required().Key();
+    fields("descriptionKey", &SuperBusinessConditionsContainer::descriptionKey).Key();
     fields("businessType", &SuperBusinessConditionsContainer::businessType).Required().Unique();
     fields("businessConditionsList", &SuperBusinessConditionsContainer::businessConditionsList).Required();
     fields("InvestmentsCondition", &SuperBusinessConditionsContainer::InvestmentsCondition).Required();

@@ -35,8 +35,9 @@ class SuperBusinessConditionsContainer {
 public:
     /// Picture name.
     std::string icon;
-    /// Localisation key.
+    /// Localisation keys.
     std::string businessKey;
+    std::string descriptionKey;
     BusinessType businessType = BusinessType::Shop;
     std::vector<std::shared_ptr<BusinessConditionsContainer>> businessConditionsList;
     InvestmentsConditionContainer InvestmentsCondition;

@@ -48,7 +48,7 @@ void SuperBusinessMergeItem::Setup(std::shared_ptr<const SuperBusinessConditions
     GetBox().SetKind(BusinessLook::Colour(_conditions->businessType));
     _picture->SetPicture(_conditions->icon);
     _name->SetKey(_conditions->businessKey);
-    _about->SetKey(_conditions->businessKey + "_about");
+    _about->SetKey(_conditions->descriptionKey);
     for (const auto& each : _conditions->businessConditionsList)
         AddRow(NameOf(each->businessType), each->icon, BusinessLook::Colour(each->businessType));
     for (const auto& each : _conditions->additionalConditions)

@@ -136,13 +136,11 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
         merger.first();
         KillAndReopen();
         Settle();
-        Open("BusinessesScreen");
-        Go({"merge"});
         EXPECT_FALSE(Merger::Begin(merger.type));
         merger.last();
-        Open("MergeBusinessWindow");
+        Open("BusinessesScreen");
         Wait(1);
-        Go({kind + "/begin", "foot/buy"});
+        Go({"merge", kind + "/begin", "foot/buy"});
         Type("businessName", kind);
         Economy().AddIncome(false);
         const double balance = Economy().Balance;
