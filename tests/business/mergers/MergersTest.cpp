@@ -112,7 +112,7 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
                     },
                     [] { OwnLorries(10, 5); }},
                    {BlockchainPlatform, 1.8e9, 24e6,
-                    [] { OwnSaved(ITCompany, "UPDATE IT_COMPANIES_TABLE SET ALL_TIME_EARNINGS = 1e7"); },
+                    [] { OwnSaved(ITCompany, "UPDATE IT_COMPANIES_TABLE SET ALL_TIME_EARNINGS = 1.1e7"); },
                     [] {
                         CryptocurrencyManager& coins = Economy().GetCryptoManager();
                         const auto coin = coins.Cryptocurencies().front();
@@ -181,6 +181,13 @@ TEST_F(MergersTest, RowsShowTheClosestBusiness) {
     OwnLorries(4, 9);
     OwnLorries(4, 4);
     EXPECT_EQ(texts(SpaceAgency, 2), "4/10 5/5 ");
+}
+
+TEST_F(MergersTest, AnAmountThatFallsShortNeverReadsAsReached) {
+    EXPECT_EQ(ConditionProgress(0, 1e7, true).GetProgressText(), "$0 /$ 10 million");
+    EXPECT_EQ(ConditionProgress(0.99, 1e7, true).GetProgressText(), "$ 9 million /$ 10 million");
+    EXPECT_EQ(ConditionProgress(0.9, 2e12, true).GetProgressText(), "$ 1 trillion /$ 2 trillion");
+    EXPECT_EQ(ConditionProgress(1.7, 1e7, true).GetProgressText(), "$ 10 million /$ 10 million");
 }
 
 TEST_F(MergersTest, SharesMustExceedTheirAmountAndCoinsOnlyReachIt) {
