@@ -7,7 +7,6 @@
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
 #include "markets/coins/CryptocurrencyManager.h"
-#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/RecordSearch.h"
 #include "possessions/islands/SavedIslands.h"
@@ -35,7 +34,8 @@ Holding HoldingFor(const ConditionContainer& condition) {
         case MergeConditionType::TotalCryptocurrencyValue:
             return {"cryptocurrencies", economy.GetCryptoManager().GetOwnedCryptoTotalPrice()};
         case MergeConditionType::TotalRealEstateValue:
-            return {"real_estate", economy.GetRealEstate().GetOwnedBuildingsTotalPrice()};
+            // TODO(markets): the total price of the owned buildings.
+            return {"real_estate", 0};
         case MergeConditionType::IslandsCount:
             return {"islands", static_cast<double>(CountRecords(SavedIslands::Islands, &IslandInfo::IsOwned))};
         default:

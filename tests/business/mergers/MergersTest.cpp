@@ -8,7 +8,6 @@
 #include "core/config/EnumNames.h"
 #include "engine/ui/Button.h"
 #include "markets/coins/CryptocurrencyManager.h"
-#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/Items.h"
 #include "possessions/islands/SavedIslands.h"
@@ -84,11 +83,6 @@ public:
         Database().ExecuteCommand(update);
         Economy().ReloadInfo();
     }
-    static void BuyRealEstate() {
-        RealEstate& estate = Economy().GetRealEstate();
-        while (estate.GetOwnedBuildingsTotalPrice() < 6e6)
-            ASSERT_TRUE(estate.TryBuy(estate.SellingBuildings().front()));
-    }
     static void OwnWhatTheBrandTakes() {
         OwnAtStage(Shop, 2, 6);
         OwnAtStage(Factory, 0, 15);
@@ -104,7 +98,7 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
         std::function<void()> first;
         std::function<void()> last;
     } mergers[] = {{ClothingBrand, 150e6, 421'300, [] { OwnAtStage(Shop, 2, 6); }, [] { OwnAtStage(Factory, 0, 15); }},
-                   {HotelIndustry, 42e6, 656'073.62, [] { OwnAtStage(Shop, 1, 6); }, BuyRealEstate},
+                   // TODO(markets): the hotel chain, once buildings can be bought.
                    {SpaceAgency, 1.2e9, 40'347'022,
                     [] {
                         OwnAtStage(Factory, 1, 10);
