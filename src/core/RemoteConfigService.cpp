@@ -17,6 +17,7 @@
 #include "online/OnlineSettings.h"
 #include "platform/remote_config/RemoteConfigClient.h"
 #include "save/GameData.h"
+#include "online/rating/RatingRequests.h"
 
 namespace Korvane::Services {
 namespace {

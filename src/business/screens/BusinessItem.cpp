@@ -15,6 +15,7 @@
 #include "engine/ui/Button.h"
 #include "save/GameData.h"
 #include "shell/texts/MarkedAmount.h"
+#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -100,6 +101,11 @@ void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
     _incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
     FollowAnew();
+}
+
+void BusinessItem::OpenBusinessWindow() {
+    OnButtonClicked.Raise(_business);
+    Scripts::RatePopupWindow::TryShow();
 }
 
 void BusinessItem::Follow() {

@@ -4,6 +4,7 @@
 #include "core/BalanceCounter.h"
 #include "possessions/Items.h"
 #include "possessions/screens/TradeFeet.h"
+#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -17,7 +18,7 @@ void PossessionPanel::Bind(Binder& find) {
 void PossessionPanel::Present() {
     ScreenOpener::Of(*this).Activate(true);
     MarkChanged();
-    // TODO(online): offer the rating prompt when `IsOwned()`.
+    if (IsOwned()) Scripts::RatePopupWindow::TryShow();
 }
 
 void PossessionPanel::Follow() {

@@ -13,6 +13,7 @@
 #include "shell/phone/HapticService.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/widgets/SortButton.h"
+#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -67,7 +68,7 @@ void CheatPanelView::Bind(Binder& find) {
 
     find("language", _languageText);
     BindButton(find, "changeLanguage", [] { Panel::ChangeLanguage(true); });
-    // TODO(online): show the rating prompt.
+    BindButton(find, "openRatePopup", &Scripts::RatePopupWindow::TestShowPopup);
     // TODO(daily): open the choice of the day's tasks, and draw them again.
     BindButton(find, "plusMoney", [] { Panel::PlusMoney(Fortune); });
     BindButton(find, "minusMoney", [] { Panel::MinusMoney(Fortune); });
