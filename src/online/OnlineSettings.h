@@ -14,6 +14,8 @@ struct OnlineSettings {
     std::string discordUrl;
     /// The game's page in the store.
     std::string playMarketUrl;
+    /// The "gs://" address of the folder that holds the players' saves.
+    std::string saveFolderPath;
     std::string tikTokAppId;
     std::string tikTokAppSecret;
     /// The S3-compatible storage that content is downloaded from. Without an address the game shows the pictures that
@@ -29,6 +31,7 @@ struct OnlineSettings {
         fields("supportEmails", supportEmails);
         fields("discordUrl", discordUrl);
         fields("playMarketUrl", playMarketUrl);
+        fields("saveFolderPath", saveFolderPath);
         fields("tikTokAppId", tikTokAppId);
         fields("tikTokAppSecret", tikTokAppSecret);
         fields("contentAddress", contentAddress);

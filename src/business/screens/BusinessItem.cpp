@@ -13,9 +13,9 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "online/rating/RatePopupWindow.h"
 #include "save/GameData.h"
 #include "shell/texts/MarkedAmount.h"
-#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 

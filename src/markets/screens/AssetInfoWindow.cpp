@@ -1,8 +1,8 @@
 #include "markets/screens/AssetInfoWindow.h"
 
 #include "core/StringFormatter.h"
-#include "shell/texts/MarkedAmount.h"
 #include "online/rating/RatePopupWindow.h"
+#include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -2,9 +2,9 @@
 
 #include "business/framework/BusinessAdverts.h"
 #include "core/BalanceCounter.h"
+#include "online/rating/RatePopupWindow.h"
 #include "possessions/Items.h"
 #include "possessions/screens/TradeFeet.h"
-#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 

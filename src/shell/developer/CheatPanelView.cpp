@@ -7,13 +7,13 @@
 #include "engine/text/Format.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
+#include "online/rating/RatePopupWindow.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/developer/DraggableCheatPanelView.h"
 #include "shell/phone/HapticService.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/widgets/SortButton.h"
-#include "online/rating/RatePopupWindow.h"
 
 namespace Korvane::Tessivar::Game {
 
