@@ -1,7 +1,7 @@
+#include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
 #include "platform/notifications/NotificationCenter.h"
 #include "shell/texts/LocalizationManager.h"
-#include "tests/support/EconomyTest.h"
 #include "tests/support/GameTest.h"
 
 using namespace Engine;
@@ -18,7 +18,7 @@ protected:
     RemindersTest() : GameTest(1080, 2400, "ja-JP") {}
 
     void OpenBusiness() {
-        const auto business = std::make_shared<TestBusiness>(SavedTestBusiness{0, 500, 0, 0, Clock::UtcNow()});
+        const auto business = std::make_shared<ShopBusiness>(ShopBusiness::NewRow(0));
         ASSERT_TRUE(BalanceCounter::Instance->AddBusiness(business, business->Info()));
         Wait(1);
     }
