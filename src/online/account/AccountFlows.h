@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Names.h"
 #include "engine/scene/Component.h"
 #include "online/account/SignInService.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/base/Names.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
 

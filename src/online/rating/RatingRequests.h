@@ -2,6 +2,7 @@
 
 #include "core/RemoteConfigService.h"
 #include "core/RemoteValue.h"
+#include "engine/base/Names.h"
 #include "engine/scene/Component.h"
 
 namespace Korvane::Services::Remote {
