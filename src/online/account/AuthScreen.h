@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/ui/Button.h"
 #include "engine/base/Names.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
 #include "online/account/SocialNet.h"
