@@ -32,7 +32,7 @@ TEST_F(StartUpTest, ServicesStartInTheirOrder) {
     EXPECT_THAT(StartedServices(),
                 testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService",
                                      "HapticService", "FirebaseService", "DownloadService", "Facebook",
-                                     "RemoteConfigService", "AdsService", "RetentionController", "Saved game"));
+                                     "RemoteConfigService", "AdsService", "RetentionController", "CloudSaveService", "Saved game"));
     EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
     EXPECT_TRUE(StartUp::Instance->WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);
