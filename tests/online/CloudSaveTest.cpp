@@ -7,8 +7,10 @@
 #include "engine/storage/Files.h"
 #include "online/account/AccountLink.h"
 #include "online/adverts/AdsService.h"
+#include "platform/store/TestStore.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "shop/PurchaseConsumablesController.h"
 #include "tests/online/DevicesTest.h"
 
 using namespace Engine;
@@ -222,6 +224,22 @@ TEST_F(CloudSaveTest, AdvertRemovalOfTheCloudComesWithIt) {
     SignIn();
     Choose("cloud");
     EXPECT_TRUE(Ads().IsLifetimeNoAds());
+}
+
+TEST_F(CloudSaveTest, ABundleThatTheDeviceHasPaidForComesIntoTheRestoredGame) {
+    using namespace Korvane::Tessivar::Game;
+    BeginOnPhone(2'500'000);
+    Use("tablet");
+    const ShopProduct& bundle = *ShopProduct::Find("Bundle1");
+    const Goods goods = PurchaseConsumablesController::Instance->GoodsOf(bundle);
+    IAPManager::Instance->BuyProduct(bundle, goods);
+    Settle();
+    TestStore::Answer(PaymentAnswer::Pay, {});
+    Wait(2);
+    Use("tablet");
+    SignIn();
+    Choose("cloud");
+    EXPECT_EQ(Balance(), 2'500'000 + goods.money);
 }
 
 TEST_F(CloudSaveTest, UploadsEveryHourOnceAfterAnAbsenceAndAMinuteAfterAFailure) {

@@ -11,6 +11,7 @@
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
 #include "save/SaveReplacement.h"
+#include "shop/IAPManager.h"
 
 namespace Korvane::Tessivar::Game::Saves {
 
@@ -89,7 +90,8 @@ Task<> ReplaceDatabase(std::string path) {
     RunGuarded("Taking up the restored game", [&] {
         economy.EndFortuneExclusionWindow(FortuneExclusions::CloudRestore);
         if (auto* ads = GameServices::Get<Services::AdsService>()) ads->InitializePurchasedNoAds(infoNew);
-        // TODO(shop): restore the store's purchases into the new save, and keep the device's rotation of the bundles.
+        // The bundles that this device has paid for and the new save lacks.
+        if (IAPManager::Instance) IAPManager::Instance->Restore();
     });
 }
 
