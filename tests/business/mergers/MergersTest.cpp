@@ -114,7 +114,8 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
                     }},
                    {HoldingCompany, 3e12, 2.236e9,
                     [] {
-                        OwnSaved(Bank, "UPDATE BANKS_TABLE SET STAGE = 40, TOTAL_MONEY = 2e12");
+                        OwnSaved(Bank,
+                                 "UPDATE BANKS_TABLE SET STAGE = 40, VAULT_CAPACITY = 2.5e12, TOTAL_MONEY = 2e12");
                         StockManager& stocks = Economy().GetStockManager();
                         for (const auto& stock : stocks.Stocks())
                             stocks.Buy(stock, static_cast<double>(stock->LotsCount / 2));
