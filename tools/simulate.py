@@ -30,6 +30,7 @@ from dataclasses import dataclass, field
 from functools import partial
 from math import ceil, inf
 from pathlib import Path
+from statistics import fmean
 from typing import Callable, NamedTuple, Optional
 
 DAY = 24
@@ -125,10 +126,14 @@ PLANNED_POSSESSIONS = {
 }
 
 
-def dealer(player):
-    """A well chosen used car brings 45 % of its new price; the steps lead to dearer cars."""
+def dealer(player, cars):
+    """A well chosen used car brings 45 % of its new price. Each step is the stock for dearer cars: from the cheapest
+    that are traded to the average of each specialization."""
+    traded = [car for car in cars if car.get('AvailableForPurchase', True)]
+    mass_use, luxury, premium = (fmean(car['carPrice'] for car in traded if (car['carType'] + 1) // 2 == level)
+                                 for level in (1, 2, 3))
     share = (6 if player.is_frequent else 3) * len(player.visits) / DAY * .45
-    steps = [(1e5, 60, share * 3e4), (6e5, 60, share * 1.6e5), (3e6, 60, share * 8e5)]
+    steps = [(1e5, 60, share * mass_use), (6e5, 60, share * luxury), (3e6, 60, share * premium)]
     return Kind('dealer', 7e4, share * 8e3, steps, NO_TAX, most=1, work=4)
 
 
@@ -169,20 +174,30 @@ def bank():
     return Kind('bank', 1e7, first_income, steps, REGULAR_TAX)
 
 
-def airline():
-    """Home and abroad in seven regions, from 15 to 500 billion with their aircraft."""
-    first_income = 2.605e8
+def airline(regions, licences, hubs, flights, aircraft):
+    """A step for the flights at home of each region, then one for those abroad, with all that they need."""
+    first_income = 2.6051e8
+    licence = {entry['Region']: entry['Cost'] for entry in licences}
+    aircraft_price = {entry['Type']: entry['Price'] for entry in aircraft}
     steps, income = [], first_income
-    for i in range(14):
-        cost = 15e9 * (500 / 15) ** (i / 13)
-        income += cost / (130 + 35 * i)
-        steps.append((cost, DAY * 60, income))
+    for kind in ('Domestic', 'International'):
+        for region in regions:
+            codes = region['hubCodes']
+            own = [flight for flight in flights if flight['OriginCode'] in codes and flight['Type'] == kind]
+            cost = sum(flight['MoneyCost'] + flight['AirplanesAmount'] * aircraft_price[flight['AirplanesType']]
+                       for flight in own)
+            if kind == 'Domestic':
+                cost += licence[region['Name']] + sum(hub['Cost'] for hub in hubs if hub['Code'] in codes)
+            elif region is regions[0]:
+                cost += licence['region_international']
+            income += sum(flight['Income'] for flight in own)
+            steps.append((cost, sum(flight['LaunchTime'] for flight in own), income))
     return Kind('airline', 1.3e10, first_income, steps, AIRLINE_TAX)
 
 
 def planned_businesses(player):
     return [
-        dealer(player), construction(player), it_company(), sport_club(), bank(), airline(),
+        construction(player), it_company(), sport_club(), bank(),
     ]
 
 
@@ -275,6 +290,11 @@ class Catalogues:
         self.businesses += [fleet('taxi', self._file('TaxiCarsValuesContainer')),
                             fleet('transport', self._file('TransportationCarsValuesContainer')),
                             oil_and_gas(self._file('OilGasValuesContainer'))]
+        self.cars = self._read('CarValuesContainer')
+        self.businesses.append(airline(
+            self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),
+            self._read('PlayableHubsValuesContainer', 'hubs'), self._read('FlightsDataContainer', 'flights'),
+            self._read('AirlineAirplanesData', 'airplanes')))
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
@@ -351,7 +371,7 @@ MARKS = {'10 min': 1 / 6, '1 h': 1, '1 day': DAY, '3 days': 3 * DAY, '1 week': 7
 class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
-        self.kinds = catalogues.businesses + planned_businesses(player)
+        self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
         self.mergers = planned_mergers(player)
 
         self.now = 0

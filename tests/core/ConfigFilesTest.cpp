@@ -94,6 +94,12 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"BankCardsValueContainer.json", "/Items/3/InfoColor", "red", "Items[3] (", "is no colour"},
         {"BundleValuesContainer.json", "/Items/0/carIDs/0", "car_nowhere", "",
          "grants car_nowhere, which does not exist"},
+        {"AirlineAirplanesData.json", "/airplanes/0/Type", "Large", "", "must hold each size once"},
+        {"AirlinesLicensesData.json", "/licenses/7", nullptr, "", "has no licence for region_international"},
+        {"FlightsDataContainer.json", "/flights/0/DestinationCode", "XXX", "", "names the unknown airport XXX"},
+        {"RegionsDataContainer.json", "/regions/1/hubCodes/0", "LIM", "", "holds the hub LIM twice"},
+        {"RegionsDataContainer.json", "/regions/0/hubCodes/0", "GRU", "",
+         "playable hubs for region_sa, in their order"},
         {"FlagsContainer.json", "/flags/1", "AD", "flags", "holds AD twice"},
         {"StockParams.json", "/UpdatePeriod", 0, "UpdatePeriod", "must be above 0"},
     };
@@ -103,6 +109,12 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
                                    HasSubstr(wrong.reason))))
             << wrong.file << wrong.pointer;
     }
+}
+
+TEST(ConfigFiles, RegionsFlyAtHomeBeforeTheyFlyAbroad) {
+    EXPECT_THAT(ProblemsAfterChange("FlightsDataContainer.json", "/flights/0/Type", "International"),
+                ElementsAre(HasSubstr("international flight from LIM before any domestic one"),
+                            HasSubstr("domestic flight from LIM after an international one")));
 }
 
 TEST(ConfigFiles, MissingAndUnreadableFilesAreNamedTogether) {
@@ -179,8 +191,8 @@ TEST_F(Catalogues, NoTwoEntriesLookAlike) {
     std::map<std::array<std::string, 3>, std::string> seen;
     for (const auto& [picture, place] : _references->pictures) {
         const std::string file = place.substr(0, place.find(':'));
-        // Some territories fly the flag of their country.
-        if (file == "FlagsContainer.json") continue;
+        // Some territories fly the flag of their country, and so do its airports.
+        if (file == "FlagsContainer.json" || place.ends_with("CountryCode")) continue;
         const std::string field = place.substr(place.find_last_of(". "));
         std::ostringstream drawing;
         drawing << std::ifstream(Device::PicturesFolder() + "/" + picture + ".svg").rdbuf();

@@ -3,10 +3,12 @@
 // `draw(entry, texts)` gives the SVG. `texts` are the files that `files(entry, art)` names: a picture follows from them,
 // the entry and the icon sets alone, which is how the build knows when to make it again.
 
+import { drawCity } from './cities.mjs';
 import { repaint, tone } from './colours.mjs';
 import { drawCrest } from './crests.mjs';
 import { compose } from './frames.mjs';
 import { readIcon, setOf } from './icons.mjs';
+import { drawMap } from './maps.mjs';
 import { drawPortrait } from './portraits.mjs';
 import { drawnBox } from './svg-box.mjs';
 
@@ -55,6 +57,12 @@ const FORMS = {
     icon: { options: ['filled', 'paint', 'tones'], draw: drawIcon },
     portrait: { options: [], draw: entry => drawPortrait(entry.portrait) },
     crest: { options: [], draw: entry => drawCrest(entry.crest) },
+    city: {
+        options: [],
+        files: ({ city }, art) => Object.keys(city.buildings).map(name => find(art.drawings, 'drawing', name)),
+        draw: (entry, drawings) => drawCity(entry.city, drawings),
+    },
+    map: { options: [], draw: entry => drawMap(entry.map) },
 };
 
 export function formOf(entry) {

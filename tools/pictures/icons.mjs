@@ -5,7 +5,7 @@ import { fileURLToPath } from 'node:url';
 
 const packages = new Map();
 
-function readPackage(name, file) {
+export function readPackage(name, file) {
     const place = fileURLToPath(new URL(`../../node_modules/${name}/${file}`, import.meta.url));
     if (!packages.has(place)) {
         if (!fs.existsSync(place)) throw new Error(`the package "${name}" is not installed (./play installs it)`);

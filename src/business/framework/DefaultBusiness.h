@@ -48,6 +48,9 @@ public:
     /// How long the tax has been overdue, in which time nothing is earned.
     virtual TimeSpan GetLateTaxPaymentTime(bool /*includingTax*/) const { return {}; }
 
+    /// It earns nothing until the player has seen to it.
+    virtual bool IsIncomeSuspended() const { return false; }
+
     bool IsBoosterActive() const final { return Common().IsBoosterActive; }
     bool SetIsBoosterActive(bool isActive) final;
     bool StartBoosterTimer() { return SetIsBoosterActive(true); }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/BalanceCounter.h"
+#include "core/economy/IncomeTimers.h"
 #include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::Game {
@@ -19,6 +20,14 @@ IncomeInterval IncomeInterval::Between(UtcTime from, UtcTime to) const {
     part._start = std::clamp(from, _start, _end);
     part._end = std::clamp(to, part._start, _end);
     return part;
+}
+
+IncomeInterval IncomeInterval::EndedAt(UtcTime time) const {
+    const UtcTime leftAt = _start - BalanceCounter::Instance->Timers().TimeBeyondLimit();
+    IncomeInterval earlier = *this;
+    earlier._end = std::clamp(time, leftAt, _end);
+    earlier._start = std::max(leftAt, earlier._end - (_end - _start));
+    return earlier;
 }
 
 double IncomeInterval::Earned(double perHour) const {

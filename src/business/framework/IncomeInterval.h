@@ -28,6 +28,9 @@ public:
     IncomeInterval Until(UtcTime time) const { return Between(_start, time); }
     IncomeInterval Since(UtcTime time) const { return Between(time, _end); }
     IncomeInterval Between(UtcTime from, UtcTime to) const;
+    /// The step as it would have been had the player come back at that time, for a business that stopped earning then.
+    /// After an absence of days it begins before `Start`: the hours that are paid are the last in which it earned.
+    IncomeInterval EndedAt(UtcTime time) const;
 
 private:
     UtcTime _start;

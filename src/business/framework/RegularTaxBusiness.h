@@ -12,6 +12,7 @@ public:
     Taxes::ITax* Tax() const final { return DefaultBusiness::Tax(); }
     double GetIncome(bool includingTax) const override { return DefaultBusiness::GetIncome(includingTax); }
     BusinessStatus Status() const override { return _status; }
+    bool IsIncomeSuspended() const override { return _status == BusinessStatus::Stopped; }
     void SetStatus(BusinessStatus status) override;
     Event<>& OnInfoChanged() override { return OnBusinessInfoChanged; }
     bool IsTaxPaymentExpired() const override;

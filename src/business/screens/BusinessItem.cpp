@@ -1,5 +1,6 @@
 #include "business/screens/BusinessItem.h"
 
+#include "business/framework/DefaultBusiness.h"
 #include "business/framework/INotifier.h"
 #include "business/framework/ISalesBasedBusiness.h"
 #include "business/framework/ITax.h"
@@ -126,7 +127,8 @@ void BusinessItem::UpdateIncomeInfo() {
     const SettingsContainer& settings = *SettingsContainer::Instance;
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     const auto* taxed = dynamic_cast<const ITaxObject*>(_business.get());
-    const bool isSuspended = hasTaxes && taxed && taxed->IsTaxPaymentExpired();
+    const auto* model = dynamic_cast<const DefaultBusiness*>(_business.get());
+    const bool isSuspended = taxed ? hasTaxes && taxed->IsTaxPaymentExpired() : model && model->IsIncomeSuspended();
     _incomeField->SetActive(!isSuspended);
     _suspendedField->SetActive(isSuspended);
 

@@ -68,6 +68,23 @@ void GarageGauge::Bind(Binder& find) {
     find("filling", _filling);
     find("bays", _floors);
     find("bay", _bay);
+    find.Setting("bays", _bayCount);
+}
+
+void GarageGauge::Fill(double share) {
+    if (!IsGlimpse()) return _filling->SetValue(share);
+    if (std::exchange(_share, share) == share) return;
+    const auto read = [this] { return static_cast<double>(_filling->Value()); };
+    const auto write = [this](double value) { _filling->SetValue(value); };
+    _fillMotion.Stop();
+    _fillMotion = AnimateTo(*this, read, share, 0.5, write).SetDelay(0.2).SetRealTime();
+}
+
+void GarageGauge::OnHidden() {
+    if (!IsGlimpse()) return;
+    _fillMotion.Stop();
+    _share = 0;
+    _filling->SetValue(0);
 }
 
 int GarageGauge::LitBays(int count, int places) {
@@ -83,15 +100,15 @@ void GarageGauge::Show(int count, int places, const std::function<std::string(in
     _capacity->SetTranslationKey("of_places", {places});
     _filledMark->SetActive(isFull);
     _percent->SetKey("percent_template", {StringFormatter::FormatNumber(share * 100)});
-    _filling->SetValue(share);
+    Fill(share);
 
-    while (std::ssize(_bays) < Bays) {
+    while (std::ssize(_bays) < _bayCount) {
         SceneObject& bay = _bay->Copy(*_floors);
         bay.SetActive(true);
         _bays.push_back(bay.Get<GarageBay>());
     }
-    const int lit = LitBays(count, places);
-    for (int i = 0; i < Bays; ++i) {
+    const int lit = IsGlimpse() ? count : LitBays(count, places);
+    for (int i = 0; i < _bayCount; ++i) {
         const std::string picture = i < lit ? pictureOf(static_cast<int>(std::int64_t{i} * count / lit)) : "";
         _bays[static_cast<std::size_t>(i)]->Show(i < places, picture);
     }

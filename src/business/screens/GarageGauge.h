@@ -14,7 +14,8 @@ class GarageBay;
 
 /// How full a garage or hangar is: in figures, as a bar, and as twelve bays. Up to twelve places a bay is a place; in a
 /// larger garage it is a share of them, and the last one lights up only when all are taken. Layouts:
-/// `<use template="garage_gauge" id="garage" grow="1"/>`.
+/// `<use template="garage_gauge" id="garage" grow="1"/>`. With `bays="6"` it is a glimpse, beside other things on a
+/// screen: it shows the first vehicles, and its bar fills when it comes into sight.
 class GarageGauge : public View {
 public:
     static constexpr int Bays = 12;
@@ -24,8 +25,16 @@ public:
     static int LitBays(int count, int places);
 
     void Bind(Binder& find) override;
+    void OnHidden() override;
 
 private:
+    bool IsGlimpse() const { return _bayCount < Bays; }
+    void Fill(double share);
+
+    int _bayCount = Bays;
+    Tween _fillMotion;
+    /// Where the bar is going.
+    double _share = 0;
     SceneObject* _gauge = nullptr;
     Label* _count = nullptr;
     Localization::LocalizationText* _capacity = nullptr;

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "business/framework/Booster.h"
-#include "business/framework/ITaxObject.h"
+#include "business/framework/DefaultBusiness.h"
 #include "business/screens/BoosterTime.h"
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
@@ -19,8 +19,8 @@ REGISTER_COMPONENT(IncomeBlockView);
 namespace {
 
 bool IsStopped(const IBusiness& business) {
-    const auto* taxed = dynamic_cast<const ITaxObject*>(&business);
-    return taxed && taxed->Status() == BusinessStatus::Stopped;
+    const auto* model = dynamic_cast<const DefaultBusiness*>(&business);
+    return model && model->IsIncomeSuspended();
 }
 
 void ReportBooster(std::string kind) {

@@ -146,7 +146,8 @@ void IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* sav
     // Until a transaction has reached the file its interval counts as open, and would be paid twice.
     if (Database().IsInTransaction()) return;
     ClampFutureTimes();
-    paidUntil = BalanceCounter::GetClampedLastUpdateTime(paidUntil);
+    const UtcTime leftAt = std::exchange(paidUntil, BalanceCounter::GetClampedLastUpdateTime(paidUntil));
+    _timeBeyondLimit = paidUntil - leftAt;
     // The step earns nothing itself: as the outermost payment it saves the sum of the payers', once.
     _economy.Earn(source, 0, [&] {
         const UtcTime now = Clock::UtcNow();
@@ -155,6 +156,7 @@ void IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* sav
         pay();
         return Database().ExecuteCommand(saveTime, UnixMillis(now)) == 1;
     });
+    _timeBeyondLimit = {};
 }
 
 void IncomeTimers::PayBusiness(IBusiness& business, bool includingTax) {

@@ -32,6 +32,8 @@ public:
     // During a step, the start of the interval being paid.
     const UtcTime& BusinessesPaidUntil() const { return _businessesPaidUntil; }
     const UtcTime& DividendsPaidUntil() const { return _dividendsPaidUntil; }
+    /// During a step, how much of an absence lies before that start, beyond the longest time that is paid.
+    TimeSpan TimeBeyondLimit() const { return _timeBeyondLimit; }
 
     /// Takes the times from the player's row. Those of the future become now.
     void Load(UtcTime businessesPaidUntil, UtcTime dividendsPaidUntil);
@@ -59,6 +61,7 @@ private:
     UtcTime _businessesPaidUntil;
     UtcTime _dividendsPaidUntil;
     UtcTime _lastSeen;
+    TimeSpan _timeBeyondLimit;
     RoutineHandle _businessTimer;
     RoutineHandle _dividendTimer;
     bool _isRunning = false;

@@ -1,5 +1,6 @@
 #include "shell/developer/CheatPanel.h"
 
+#include "business/airline/AirlinesBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/settings/ReleaseNotesContainer.h"
@@ -70,6 +71,17 @@ void CheatPanel::ResetResidenceRewards() {
 void CheatPanel::ResetReleaseNotesShown() {
     const auto& notes = Settings::ReleaseNotesContainer->GetNotes();
     if (!notes.empty()) GameData::SetReleaseNoteWasShown(notes.front().Version, false);
+}
+
+void CheatPanel::SkipAirlineWaits() {
+    for (const auto& business : BalanceCounter::Instance->GetBusinessList()) {
+        const auto airline = std::dynamic_pointer_cast<AirlinesBusiness>(business);
+        if (!airline) continue;
+        for (const auto& region : airline->OwnedRegions()) {
+            region->UpgradeHubLevel();
+            region->UpgradeFlightLevel();
+        }
+    }
 }
 
 void CheatPanel::PlusMoney(double amount) {

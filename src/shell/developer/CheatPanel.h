@@ -36,6 +36,8 @@ public:
     static void ResetResidenceRewards();
     /// The newest release note shows again.
     static void ResetReleaseNotesShown();
+    /// Completes every signing and preparation that runs in an airline, for nothing.
+    static void SkipAirlineWaits();
     static void PlusMoney(double amount);
     /// The balance may go below 0.
     static void MinusMoney(double amount);

@@ -77,6 +77,7 @@ void CheatPanelView::Bind(Binder& find) {
     BindButton(find, "minusFiveTickets", [] { Panel::MinusTickets(5); });
     BindButton(find, "resetResidenceRewards", &Panel::ResetResidenceRewards);
     BindButton(find, "resetReleaseNotes", &Panel::ResetReleaseNotesShown);
+    BindButton(find, "skipAirlineWaits", &Panel::SkipAirlineWaits);
     BindButton(find, "clearProgress", [] { BalanceCounter::Instance->ClearAllData(true); });
     // TODO(shop): grant the bundles.
     BindButton(find, "haptic", [] {

@@ -1,0 +1,47 @@
+#include "business/airline/AirlinesExtra.h"
+
+#include "core/settings/FlagsContainer.h"
+#include "engine/time/Clock.h"
+#include "shell/texts/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
+
+const char* AirlinesExtra::GetAirplaneSizeKey(AirplaneType type) {
+    constexpr std::array Keys{"small", "medium", "large", "extra_large"};
+    static_assert(Keys.size() == AirplaneTypeCount);
+    return Keys[static_cast<std::size_t>(type)];
+}
+
+const char* AirlinesExtra::GetFlightTypeString(FlightType type) {
+    return type == FlightType::Domestic ? "flight_type_domestic" : "flight_type_int";
+}
+
+std::string AirlinesExtra::HoursAndMinutes(TimeSpan time) {
+    return Localize("hours_minutes", static_cast<int>(time.TotalHours()), time.Minutes());
+}
+
+std::string AirlinesExtra::Countdown(TimeSpan left) {
+    return left >= TimeSpan::FromMinutes(1) ? HoursAndMinutes(left) : Localize("seconds", left.Seconds() + 1);
+}
+
+std::string AirlinesExtra::Flag(const AirlinesHub& hub) {
+    return Settings::FlagsContainer->GetFlagByString(hub.CountryCode);
+}
+
+std::shared_ptr<AirlinesBusiness> AirlinesExtra::MakePrepared() {
+    AirlinesBusiness::DataTable row = AirlinesBusiness::NewRow();
+    row.Title = "Maple, Birch & Sons of the Northern Sky";
+    row.Fleet = {120, 85, 14, 2};
+    row.ServiceTime = Clock::UtcNow().AddHours(26.5);
+    const UtcTime soon = Clock::UtcNow().AddHours(1.25);
+    return std::make_shared<AirlinesBusiness>(
+        row, std::vector<AirlinesRegion::DataTable>{
+                 {.Name = "region_eu", .HubLevel = 5, .FlightLevel = 5, .HubTime = soon, .IsHubInProgress = true},
+                 {.Name = "region_sa", .HubLevel = 99, .FlightLevel = 99},
+                 {.Name = "region_africa", .HubLevel = 99, .FlightLevel = 11},
+                 {.Name = "region_australia", .HubLevel = 2, .FlightLevel = 2}});
+}
+
+}  // namespace Korvane::Tessivar::Game

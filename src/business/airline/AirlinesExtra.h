@@ -1,0 +1,27 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "business/airline/AirlinesBusiness.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// What the airline's screens share.
+struct AirlinesExtra {
+    /// Localisation keys.
+    static const char* GetAirplaneSizeKey(AirplaneType type);
+    static const char* GetFlightTypeString(FlightType type);
+
+    /// "26 h 5 min"
+    static std::string HoursAndMinutes(TimeSpan time);
+    /// The same, and seconds in the last minute.
+    static std::string Countdown(TimeSpan left);
+    /// The picture of an airport's flag.
+    static std::string Flag(const AirlinesHub& hub);
+
+    /// An airline in memory only, with regions in every state. The first has a hub and a flight ahead of it.
+    static std::shared_ptr<AirlinesBusiness> MakePrepared();
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,67 @@
+#include "business/dealer/UsedCar.h"
+
+#include <numeric>
+
+#include "engine/base/Random.h"
+
+namespace Korvane::Tessivar::Game {
+
+using namespace CarDealership;
+using DataBase::DatabaseService;
+using Services::GameServices;
+
+UsedCar::UsedCar(DataTable saved) : _row(std::move(saved)) {
+    DataTable& row = _row.Unsaved();
+    row.Mend();
+    // Of an assembly without bounds nothing is known.
+    row.LowerBounds.resize(AssemblyCount, 0);
+    row.UpperBounds.resize(AssemblyCount, 1);
+}
+
+Range UsedCar::Bounds(std::size_t assembly) const {
+    return {_row->LowerBounds[assembly], _row->UpperBounds[assembly]};
+}
+
+Range UsedCar::AverageBounds() const {
+    const auto average = [](const std::vector<double>& bounds) {
+        return std::accumulate(bounds.begin(), bounds.end(), 0.0) / AssemblyCount;
+    };
+    return {average(_row->LowerBounds), average(_row->UpperBounds)};
+}
+
+double UsedCar::DiagnosticsPrice() const {
+    return DataBase::RoundedTo(2, _row->BuyPrice * DIAGNOSTIC_PRICE);
+}
+
+bool UsedCar::PerformDiagnostics() {
+    return !_row->IsDiagnosed && Change([](DataTable& row) {
+        for (std::size_t k = 0; k < AssemblyCount; ++k) {
+            if (DataBase::RoundedTo(2, row.UpperBounds[k] - row.LowerBounds[k]) <= DIAGNOSTICS_BOUNDS) continue;
+            const Range range = RangeAround(row.Condition[k], DIAGNOSTICS_BOUNDS, Random::Double());
+            row.LowerBounds[k] = range.lower;
+            row.UpperBounds[k] = range.upper;
+        }
+        row.IsDiagnosed = true;
+    });
+}
+
+bool UsedCar::ToggleFavorite() {
+    return Change([](DataTable& row) { row.IsFavorite = !row.IsFavorite; });
+}
+
+bool UsedCar::Change(const std::function<void(DataTable&)>& change) {
+    if (_state != State::Withdrawn) return _state == State::Listed && _row.Change(change);
+    GameServices::Get<DatabaseService>()->AfterCommit(
+        [car = shared_from_this(), change] { change(car->_row.Unsaved()); });
+    return true;
+}
+
+bool UsedCar::Leave(State state) {
+    if (IsBought() || (_state == State::Listed && !_row.Delete())) return false;
+    GameServices::Get<DatabaseService>()->IfUndone(
+        [car = shared_from_this(), before = _state] { car->_state = before; });
+    _state = state;
+    return true;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "business/screens/BusinessProfileViewBase.h"
+#include "business/screens/GarageGauge.h"
+#include "shell/badges/NotifyObject.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// The profile of a car dealer: what its service and showroom hold, and the ways to everything else.
+class CarDealerBusinessView : public BusinessProfileViewBase {
+public:
+    void Bind(Binder& find) override;
+
+private:
+    void SetupView() override;
+    std::shared_ptr<IBusiness> MakePrepared() const override;
+
+    Label* _expected = nullptr;
+    GarageGauge* _service = nullptr;
+    Label* _pendingAmount = nullptr;
+    Label* _inWorkAmount = nullptr;
+    Label* _serviceExpansion = nullptr;
+    NotifyObject* _serviceBadge = nullptr;
+    GarageGauge* _showroom = nullptr;
+    Label* _totalVehiclesCost = nullptr;
+    Label* _showroomExpansion = nullptr;
+    Image* _specializationImage = nullptr;
+    Label* _specializationType = nullptr;
+    NotifyObject* _marketBadge = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game
