@@ -1,6 +1,5 @@
-#include "possessions/bank_cards/BankCardHandler.h"
-
 #include "engine/storage/Preferences.h"
+#include "possessions/bank_cards/BankCardHandler.h"
 #include "shell/badges/NotifierContainer.h"
 #include "tests/possessions/PossessionsTest.h"
 
