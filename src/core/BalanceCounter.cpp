@@ -16,6 +16,7 @@
 #include "markets/stocks/StockManager.h"
 #include "online/adverts/AdsService.h"
 #include "possessions/Items.h"
+#include "possessions/bank_cards/BankCardHandler.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -39,6 +40,7 @@ BalanceCounter::BalanceCounter()
       _booster(std::make_unique<BoosterOfAll>(*this)),
       _timers(std::make_unique<IncomeTimers>(*this)),
       _milestones(std::make_unique<FortuneMilestones>(*this)),
+      _bankCardHandler(std::make_unique<Game::BankCardHandler>(*this)),
       _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
       stopedBusinesses(_owned->Stopped()),
