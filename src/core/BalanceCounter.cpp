@@ -17,6 +17,7 @@
 #include "online/adverts/AdsService.h"
 #include "possessions/Items.h"
 #include "possessions/bank_cards/BankCardHandler.h"
+#include "residence/Residence.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -121,9 +122,8 @@ void BalanceCounter::UpdateInternetStatus() {
 
 double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned buildings.
-    // TODO(residence): add the residence.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice() + Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {
