@@ -123,7 +123,8 @@ void BalanceCounter::UpdateInternetStatus() {
 double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned buildings.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice() + Residence::OwnedCost();
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice() +
+           Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -33,7 +33,9 @@ public:
     static const IResourceTask& TaskOf(ResourceType type) { return *Of(type).CurrentStage().Task; }
     static const ResidenceReward& Reward(std::size_t index) { return ResidenceRewards::Rewards().at(index); }
     static bool Improve() { return Home().Improvements().Buy(Home().Improvements().ForSale().front()); }
-    static int Count(const std::string& table) { return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table); }
+    static int Count(const std::string& table) {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
+    }
 
     /// Changes the save behind the game's back, and loads it.
     static void Edit(const std::string& statement) {
@@ -115,10 +117,10 @@ TEST_F(ResidenceTest, IsBoughtFurnishedMovedRewardedAndSoldWithNightsBetween) {
     EXPECT_EQ(Residence::Owned(), nullptr);
     EXPECT_EQ(Count("RESIDENCE_RESOURCE_TABLE"), 0);
     EXPECT_DOUBLE_EQ(Economy().GetIncomePerHour(), 2.1e6);
-    const double earned = Economy().TotalBusinessIncome;
     Reopen(TimeSpan::FromHours(1));
-    EXPECT_NEAR(Economy().TotalBusinessIncome - earned, Economy().GetBusinessList()[0]->GetIncome(true) +
-                                                            Economy().GetBusinessList()[1]->GetIncome(true), 0.1 * 2.1e6);
+    const auto [plain, chosen] = std::minmax(
+        {Economy().GetBusinessList()[0]->GetAllTimeIncome(), Economy().GetBusinessList()[1]->GetAllTimeIncome()});
+    EXPECT_NEAR(chosen / plain, 1.1, 1e-6);
     ASSERT_EQ(Items::Instance().GetOwnedCars().size(), 1u);
     const CarInfo& van = *Items::Instance().GetOwnedCars()[0];
     EXPECT_EQ(std::tie(van.carName, van.MotorType, van.DesignType, van.MoneySpent),
@@ -146,7 +148,8 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
             const std::int64_t units = resource.Info.MaxCapacity * percent / 100 - resource.Amount();
             ASSERT_EQ(resource.AvailableToBuy(), units);
             EXPECT_FALSE(resource.Buy(units + 1));
-            EXPECT_NEAR(PriceOf([&] { return resource.Buy(units); }), static_cast<double>(units) * resource.CurrentPrice, 0.1);
+            EXPECT_NEAR(PriceOf([&] { return resource.Buy(units); }),
+                        static_cast<double>(units) * resource.CurrentPrice, 0.1);
             EXPECT_TRUE(resource.IsReachedLimit());
         }
     };
@@ -189,8 +192,8 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
     for (const std::size_t reward : {2u, 4u, 5u, 6u})
         EXPECT_TRUE(Reward(reward).Activate()) << reward;
     EXPECT_NEAR(Economy().GetFortune() - fortune, 47.125e9 + 56e6, 0.1);
-    for (const char* event : {"ResidenceAllVaultsExpanded", "ResidenceAllGoldBought", "ResidenceAllDiamondBought",
-                              "ResidenceCompleted"})
+    for (const char* event :
+         {"ResidenceAllVaultsExpanded", "ResidenceAllGoldBought", "ResidenceAllDiamondBought", "ResidenceCompleted"})
         EXPECT_EQ(Events(event), 1) << event;
     Reopen(Night);
     EXPECT_EQ(Economy().SlotsLimit(), slots + 1);
@@ -386,7 +389,8 @@ TEST_F(ResidenceTest, ARowThatIsRefusedTakesItsWholeDealBack) {
     AllowLog("refused");
     const auto refuse = [](const std::string& what) {
         Database().ExecuteCommand("DROP TRIGGER IF EXISTS REFUSAL");
-        Database().ExecuteCommand("CREATE TEMP TRIGGER REFUSAL BEFORE " + what + " BEGIN SELECT RAISE(ABORT, 'refused'); END");
+        Database().ExecuteCommand("CREATE TEMP TRIGGER REFUSAL BEFORE " + what +
+                                  " BEGIN SELECT RAISE(ABORT, 'refused'); END");
     };
     refuse("INSERT ON RESIDENCE_RESOURCE_TABLE WHEN NEW.CAPACITY = 4000000");
     EXPECT_FALSE(Residence::Buy(Mansion(2)));
@@ -409,8 +413,9 @@ TEST_F(ResidenceTest, ARowThatIsRefusedTakesItsWholeDealBack) {
 
 TEST_F(ResidenceTest, NumbersOfTheSaveAreHeldInsideTheCatalogue) {
     ASSERT_TRUE(Residence::Buy(Mansion(0)));
-    Edit("UPDATE RESIDENCE_TABLE SET RESIDENCE_DATA_ID = 99, IMPROVEMENT_STAGE = 99, STAFF_LEVEL = -4, "
-         "SECURITY_LEVEL = 2147483647, IS_STAFF_UPGRADING = 1, STAFF_UPGRADE_TYPE = 9");
+    Edit(
+        "UPDATE RESIDENCE_TABLE SET RESIDENCE_DATA_ID = 99, IMPROVEMENT_STAGE = 99, STAFF_LEVEL = -4, "
+        "SECURITY_LEVEL = 2147483647, IS_STAFF_UPGRADING = 1, STAFF_UPGRADE_TYPE = 9");
     Edit("UPDATE RESIDENCE_RESOURCE_TABLE SET CURRENT_TASK = 7, CAPACITY = 1e12, AMOUNT = -5");
     EXPECT_EQ(&Home().Mansion(), &Mansion(6));
     EXPECT_EQ(Home().Improvements().PurchasedCount(), 14);

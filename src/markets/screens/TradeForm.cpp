@@ -56,7 +56,8 @@ void TradeForm::AcceptQuantity(const std::string& typed) {
     if (text.size() > 1 && text[0] == '0' && text[1] != '.') text = _lastQuantityString;
     _lastQuantityString = text;
     if (text != typed) _quantity->SetTextSilently(text);
-    if (_offer.cutsDown && Quantity() > _offer.available) return _quantity->SetText(AsTyped(_offer.available, _decimals));
+    if (_offer.cutsDown && Quantity() > _offer.available)
+        return _quantity->SetText(AsTyped(_offer.available, _decimals));
     Redraw();
 }
 

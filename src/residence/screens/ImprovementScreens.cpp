@@ -38,7 +38,9 @@ void ResidenceImprovementsMarketView::UpdateView() {
                          .isLocked = !isNext,
                          .isTooDear = !isNext || IsTooDear(improvement.Cost)});
         if (isNext)
-            cells.back().open = [this, &improvement] { Screen<ResidenceImprovementInfoView>().Open(_residence, improvement); };
+            cells.back().open = [this, &improvement] {
+                Screen<ResidenceImprovementInfoView>().Open(_residence, improvement);
+            };
     }
     _content->Show(cells);
     _content->Object().SetActive(!cells.empty());
@@ -87,7 +89,8 @@ void OwnedResidenceImprovementsView::Bind(Binder& find) {
 void OwnedResidenceImprovementsView::UpdateView() {
     Exhibits cells;
     for (const ImprovementInfo& improvement : _residence->Improvements().PurchasedImprovements())
-        cells.push_back({.record = &improvement, .name = Localize(improvement.NameCode), .picture = improvement.ImageName});
+        cells.push_back(
+            {.record = &improvement, .name = Localize(improvement.NameCode), .picture = improvement.ImageName});
     _empty->SetActive(cells.empty());
     _ownedImprovements->Show(std::move(cells));
 }

@@ -32,10 +32,12 @@ void ItemsResidenceView::Redraw() {
     _residenceNotPurchased->SetActive(!residence);
     for (SceneObject* block : _residencePurchased)
         block->SetActive(residence != nullptr);
-    const ResidenceInfo& mansion = residence ? residence->Mansion() : Settings::ResidenceContainer->ResidencesInfo.front();
+    const ResidenceInfo& mansion =
+        residence ? residence->Mansion() : Settings::ResidenceContainer->ResidencesInfo.front();
     _residencePhoto->SetPicture(mansion.ProfilePictureName);
     if (!residence)
-        return _leastPrice->SetText(Localize("from_price_text", StringFormatter::FormatNumberMoney(mansion.Cost, 100, 1, "")));
+        return _leastPrice->SetText(
+            Localize("from_price_text", StringFormatter::FormatNumberMoney(mansion.Cost, 100, 1, "")));
 
     _residenceTotalNetWorth->SetText(StringFormatter::FormatNumberMoney(residence->Cost()));
     _residenceUpgradesCount->SetText(Localize("improvements_num", residence->Improvements().PurchasedCount()));

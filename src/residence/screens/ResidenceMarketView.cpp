@@ -39,17 +39,18 @@ void ResidenceMarketView::Redraw() {
     const std::shared_ptr<Residence>& residence = Residence::Owned();
     Exhibits mansions;
     for (const ResidenceInfo& mansion : Settings::ResidenceContainer->ResidencesInfo) {
-        mansions.push_back({.record = &mansion,
-                            .name = Localize(mansion.NameCode),
-                            .detail = Localize("improvements_num", mansion.MaxImprovementsQuantity),
-                            .price = WholeAmount(mansion.Cost),
-                            .picture = mansion.ProfilePictureName,
-                            .colour = "sky",
-                            .isTooDear = residence ? !residence->CanMoveTo(mansion) ||
-                                                         IsTooDear(mansion.Cost + residence->RelocationFee())
-                                                   : IsTooDear(mansion.Cost),
-                            .isMarked = residence && &residence->Mansion() == &mansion,
-                            .open = [&mansion] { ScreenManager::Instance->GetScreen<ResidenceInfoView>().Open(mansion); }});
+        mansions.push_back(
+            {.record = &mansion,
+             .name = Localize(mansion.NameCode),
+             .detail = Localize("improvements_num", mansion.MaxImprovementsQuantity),
+             .price = WholeAmount(mansion.Cost),
+             .picture = mansion.ProfilePictureName,
+             .colour = "sky",
+             .isTooDear = residence
+                              ? !residence->CanMoveTo(mansion) || IsTooDear(mansion.Cost + residence->RelocationFee())
+                              : IsTooDear(mansion.Cost),
+             .isMarked = residence && &residence->Mansion() == &mansion,
+             .open = [&mansion] { ScreenManager::Instance->GetScreen<ResidenceInfoView>().Open(mansion); }});
     }
     _sellingMansions->Show(std::move(mansions));
 }
@@ -93,8 +94,9 @@ void ResidenceInfoView::UpdateView() {
 }
 
 void ResidenceInfoView::MakeDeal() {
-    const bool isDone = _residence ? Deal([this] { return _residence->MoveToOtherResidence(*_residenceInfo); })
-                                   : Deal([this] { return Residence::Buy(*_residenceInfo); }, "InterstitialResidBuyMansion");
+    const bool isDone = _residence
+                            ? Deal([this] { return _residence->MoveToOtherResidence(*_residenceInfo); })
+                            : Deal([this] { return Residence::Buy(*_residenceInfo); }, "InterstitialResidBuyMansion");
     if (isDone) ScreenOpener::Of(Screen<ResidenceMarketView>()).GetBack();
 }
 

@@ -44,8 +44,9 @@ void ResidenceProfileView::Bind(Binder& find) {
     find("improvementItems", _improvementItems);
     for (const auto& entry : EnumNames(ResourceType{})) {
         const ResourceType type = entry.first;
-        _resources[static_cast<std::size_t>(type)] = FindTile(
-            find, ResidenceLook::Key(type), [this, type] { Screen<ResidenceVaultProfileView>().Open(_residence, type); });
+        _resources[static_cast<std::size_t>(type)] = FindTile(find, ResidenceLook::Key(type), [this, type] {
+            Screen<ResidenceVaultProfileView>().Open(_residence, type);
+        });
     }
     const auto personnel = [&](const char* id, PersonnelType type) {
         return FindTile(find, id, [this, type] { Screen<ResidenceWorkersProfileView>().Open(_residence, type); });

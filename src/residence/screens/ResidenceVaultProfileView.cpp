@@ -79,7 +79,8 @@ void ResidenceVaultProfileView::UpdateVisualizationSection() {
     Arrangement shelf = _shelf->GetBox().GetArrangement();
     shelf.columns = ShelfColumns(blocks);
     _shelf->GetBox().SetArrangement(shelf);
-    _shelf->Show(blocks, std::vector(static_cast<std::size_t>(_resource->Amount() / perBlock), _resource->Info.ImageName));
+    _shelf->Show(blocks,
+                 std::vector(static_cast<std::size_t>(_resource->Amount() / perBlock), _resource->Info.ImageName));
     _resourcePerBlockText->SetText("- " + Units(type, perBlock));
     _resourcesAmountText->SetText(Units(type, _resource->Amount()));
     // Cut, so that only a full vault reads 100 %.
@@ -108,9 +109,9 @@ void ResidenceVaultProfileView::ActivateActualVaultStage() {
     }
     for (std::size_t index = 0; index < _offers.size(); ++index) {
         const VaultExpandInfo& expansion = info.ExpandInfo[index];
-        _offers[index]->Show(
-            added(expansion), StringFormatter::GetTimeLeftString(expansion.Duration()), {},
-            {.price = expansion.Cost, .buy = [resource = _resource, type = expansion.Type] { resource->ExpandVault(type); }});
+        _offers[index]->Show(added(expansion), StringFormatter::GetTimeLeftString(expansion.Duration()), {},
+                             {.price = expansion.Cost,
+                              .buy = [resource = _resource, type = expansion.Type] { resource->ExpandVault(type); }});
     }
 }
 

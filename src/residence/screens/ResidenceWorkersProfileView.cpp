@@ -83,7 +83,8 @@ void ResidenceWorkersProfileView::UpdateSecurityView() {
     const double placed = _residence->ResidenceVault().Cost();
     const double limit = _residence->ResidenceSecurity().Limit();
     const bool isOver = placed > limit;
-    _placedInVaultText->SetText(isOver ? StringFormatter::FormatNumberMoney(placed) : ResidenceLook::ShortAmount(placed));
+    _placedInVaultText->SetText(isOver ? StringFormatter::FormatNumberMoney(placed)
+                                       : ResidenceLook::ShortAmount(placed));
     _placedInVaultText->SetColour(isOver ? "negative" : "text");
     _limitText->SetText(ResidenceLook::ShortAmount(limit));
 }
@@ -102,8 +103,9 @@ void ResidenceWorkersProfileView::ShowOffers(const std::shared_ptr<Personnel>& p
         _offers[index]->Show(Localize(expansion.Name),
                              Localize("levels_gained", expansion.Level) + "\n" +
                                  StringFormatter::GetTimeLeftString(expansion.Duration()),
-                             expansion.ImageName,
-                             {.price = expansion.Cost, .buy = [personnel, type = expansion.Type] { personnel->Expand(type); }});
+                             expansion.ImageName, {.price = expansion.Cost, .buy = [personnel, type = expansion.Type] {
+                                                       personnel->Expand(type);
+                                                   }});
     }
 }
 

@@ -32,7 +32,8 @@ void ResourceTradeView::Bind(Binder& find) {
 void ResourceTradeView::Open(std::shared_ptr<Residence> residence, ResourceType type) {
     ResourceScreen::Open(std::move(residence), type);
     const std::string name = Localize(ResidenceLook::Key(type) + "_title");
-    _title->SetText(Localize(_mode == TransactionMode::Buy ? "buying_resource_template" : "selling_resource_template", name));
+    _title->SetText(
+        Localize(_mode == TransactionMode::Buy ? "buying_resource_template" : "selling_resource_template", name));
     _resourceIcon->SetPicture(ResidenceLook::Heap(type, 1));
     _graph->InitializeGraphData(_resource);
     _form->Begin(_mode, 0, static_cast<double>(_resource->Info.MaxCapacity));
