@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/base/Names.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
