@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "business/framework/BusinessKind.h"
+#include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
 #include "engine/ui/Button.h"
