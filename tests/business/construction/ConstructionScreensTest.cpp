@@ -40,6 +40,8 @@ TEST_F(ConstructionScreensTest, TotalFollowsTheTyping) {
     Type("builders/input", "1000000");
     EXPECT_EQ(Text("builders/input"), "810371");
     EXPECT_EQ(Text("total/amount"), "$ 2,147,483,150.00");
+    Back();
+    Press("openRefillScreen");
     Type("builders/input", "2");
     Type("metal/input", "3");
     Press("total/buy");
