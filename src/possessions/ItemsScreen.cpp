@@ -71,7 +71,7 @@ void ItemsScreen::Bind(Binder& find) {
     find("goalPicture", _goalPicture);
     find.OnClick("goal", this, &ItemsScreen::OpenGoal);
     find("residence", _residenceSection);
-    find("residence/badge", _notifyResidence);
+    find("residenceBadge", _notifyResidence);
 
     _cars = FindVehicles(find, "cars", "CarsShopWindow", "GarageWindow");
     _aircraft = FindVehicles(find, "aircraft", "AircraftShopWindow", "HangarWindow");

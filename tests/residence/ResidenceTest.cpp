@@ -20,6 +20,8 @@ namespace {
 
 constexpr double Riches = 1e14;
 constexpr TimeSpan Night = TimeSpan::FromHours(13);
+/// Of an oil and gas company: the one that takes its profit beyond 13 billion.
+constexpr int LastContract = 62;
 constexpr std::array Resources{Gold, Silver, Diamonds};
 
 class ResidenceTest : public MarketsTest {
@@ -55,9 +57,9 @@ public:
             ASSERT_TRUE(entry && Items::Instance().BuyCar(*entry, words[1], words[2])) << words[0];
         }
     }
-    static void OpenOilCompany(double profit) {
+    static void OpenOilCompany(int stage) {
         auto row = OilGasBusiness::NewRow(0);
-        row.Profit = profit;
+        row.Stage = stage;
         Add(std::make_shared<OilGasBusiness>(row));
     }
     static void OpenClub(SportClubType sport, std::vector<int> superTrophies) {
@@ -105,8 +107,8 @@ TEST_F(ResidenceTest, IsBoughtFurnishedMovedRewardedAndSoldWithNightsBetween) {
     EXPECT_FALSE(Reward(0).Activate());
     EXPECT_TRUE(Reward(3).Activate());
     EXPECT_EQ(Events("ResidenceFullyImproved"), 1);
-    OpenOilCompany(1e6);
-    OpenOilCompany(1e6);
+    OpenOilCompany(0);
+    OpenOilCompany(0);
     EXPECT_TRUE(Residence14UpgradesReward::ActivateBooster(*Economy().GetBusinessList()[0]));
     EXPECT_FALSE(Residence14UpgradesReward::ActivateBooster(*Economy().GetBusinessList()[1]));
 
@@ -116,7 +118,7 @@ TEST_F(ResidenceTest, IsBoughtFurnishedMovedRewardedAndSoldWithNightsBetween) {
     Reopen();
     EXPECT_EQ(Residence::Owned(), nullptr);
     EXPECT_EQ(Count("RESIDENCE_RESOURCE_TABLE"), 0);
-    EXPECT_DOUBLE_EQ(Economy().GetIncomePerHour(), 2.1e6);
+    EXPECT_DOUBLE_EQ(Economy().GetIncomePerHour(), 2.1 * 21.55e6);
     Reopen(TimeSpan::FromHours(1));
     const auto [plain, chosen] = std::minmax(
         {Economy().GetBusinessList()[0]->GetAllTimeIncome(), Economy().GetBusinessList()[1]->GetAllTimeIncome()});
@@ -171,7 +173,7 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
         EXPECT_FALSE(Of(type).Execute(TaskOf(type)));
     BuyWantedCars();
     OpenClub(SportClubType::Football, {1, 0, 0});
-    OpenOilCompany(13.1e9);
+    OpenOilCompany(LastContract);
     for (const ResourceType type : Resources) {
         const IResourceTask& shown = TaskOf(type);
         EXPECT_EQ(PriceOf([&] { return Of(type).Execute(shown); }), 0);
@@ -348,8 +350,8 @@ TEST_F(ResidenceTest, TheUniqueTasksTakeOnlyWhatFits) {
     OpenClub(SportClubType::Hockey, {1, 0, 0});
     EXPECT_FALSE(Of(Silver).Execute(TaskOf(Silver)));
 
-    OpenOilCompany(13e9);
-    OpenOilCompany(14e9);
+    OpenOilCompany(LastContract - 1);
+    OpenOilCompany(LastContract);
     const auto company = TaskOf(Diamonds).SuitableBusiness();
     ASSERT_NE(company, nullptr);
     Economy().Owned().Stop(company);
@@ -371,7 +373,7 @@ TEST_F(ResidenceTest, TheBoosterIsFreeAgainWhenItsBusinessIsGone) {
     ASSERT_TRUE(Residence::Buy(Mansion(6)));
     Edit("UPDATE RESIDENCE_TABLE SET IMPROVEMENT_STAGE = 14");
     for (int count = 0; count < 3; ++count)
-        OpenOilCompany(1e6);
+        OpenOilCompany(0);
     const auto companies = Economy().GetBusinessList();
     EXPECT_FALSE(Residence14UpgradesReward::ActivateBooster(*companies[0]));
     ASSERT_TRUE(Reward(3).Activate() && Residence14UpgradesReward::ActivateBooster(*companies[0]));
