@@ -13,16 +13,14 @@ namespace {
 
 class TypicalResourceTask : public IResourceTask {
 public:
-    TypicalResourceTask(std::string descriptionKey, TypicalResourceTaskInfo info)
-        : _descriptionKey(std::move(descriptionKey)), _info(info) {}
+    explicit TypicalResourceTask(TypicalResourceTaskInfo info) : _info(info) {}
 
     ResourceTaskType Type() const override { return ResourceTaskType::Typical; }
-    std::string DescriptionKey() const override { return _descriptionKey; }
+    std::string DescriptionKey() const override { return _info.DescriptionKey; }
     bool CanBeCompleted() const override { return BalanceCounter::Instance->Balance >= _info.Cost; }
     const TypicalResourceTaskInfo* PayTerms() const override { return &_info; }
 
 private:
-    const std::string _descriptionKey;
     const TypicalResourceTaskInfo _info;
 };
 
@@ -118,9 +116,9 @@ public:
 };
 
 template <class UniqueTask>
-BuyTasks Ladder(const std::string& name, TypicalResourceTaskInfo first, TypicalResourceTaskInfo second) {
-    return {{{50, std::make_unique<TypicalResourceTask>(name + "_pay_task1_description", first)},
-             {80, std::make_unique<TypicalResourceTask>(name + "_pay_task2_description", second)},
+BuyTasks Ladder(TypicalResourceTaskInfo first, TypicalResourceTaskInfo second) {
+    return {{{50, std::make_unique<TypicalResourceTask>(first)},
+             {80, std::make_unique<TypicalResourceTask>(second)},
              {80, std::make_unique<UniqueTask>()},
              {100, std::make_unique<MaxCapacityZeroTask>()}}};
 }
@@ -129,9 +127,12 @@ BuyTasks Ladder(const std::string& name, TypicalResourceTaskInfo first, TypicalR
 
 const BuyTasks& BuyTasksOf(ResourceType type) {
     static const std::array ladders{
-        Ladder<GoldUniqueTask>("gold", {180e9, 1440}, {50'000, 660}),
-        Ladder<SilverUniqueTask>("silver", {18.5e9, 1440}, {120'000, 540}),
-        Ladder<DiamondUniqueTask>("diamonds", {720.5e9, 1440}, {3'500'000, 1080}),
+        Ladder<GoldUniqueTask>({180e9, 1440, "gold_pay_task1_description"},
+                               {50'000, 660, "gold_pay_task2_description"}),
+        Ladder<SilverUniqueTask>({18.5e9, 1440, "silver_pay_task1_description"},
+                                 {120'000, 540, "silver_pay_task2_description"}),
+        Ladder<DiamondUniqueTask>({720.5e9, 1440, "diamonds_pay_task1_description"},
+                                  {3'500'000, 1080, "diamonds_pay_task2_description"}),
     };
     return ladders[static_cast<std::size_t>(type)];
 }

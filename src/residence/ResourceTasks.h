@@ -15,6 +15,7 @@ struct TypicalResourceTaskInfo {
     double Cost = 0;
     /// Minutes.
     int Time = 0;
+    const char* DescriptionKey = "";
 
     TimeSpan Duration() const { return TimeSpan::FromMinutes(Time); }
 };

@@ -90,19 +90,19 @@ TEST_F(ResidenceScreensTest, TheCardLeadsFromThePurchaseOverAMoveToTheSale) {
 
 TEST_F(ResidenceScreensTest, ExpansionsAreSkippedByTicketOrAdvert) {
     MoveIn({});
-    Go({"staff", "offers[1]/buy", "rewardButton"});
-    EXPECT_EQ(Text("level"), "11");
+    Go({"staff", "expand", "rewardButton"});
+    EXPECT_EQ(Text("level"), "2");
     EXPECT_EQ(Economy().TicketsBalance, 4);
     GoBack();
 
     Economy().SetTicketBalance(0);
     Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
-    Go({"diamonds", "offers[2]/buy"});
+    Go({"diamonds", "expand"});
     Wait(60);
     Tap("rewardButton");
     Wait(16);
     Go({"TestAdvertScreen/close"});
-    EXPECT_EQ(Text("received"), "0 of 10,000,000 carats");
+    EXPECT_EQ(Text("received"), "0 of 6,000,000 carats");
 }
 
 TEST_F(ResidenceScreensTest, ATradeFollowsItsLimitsThePriceAndTheBalance) {
@@ -129,7 +129,7 @@ TEST_F(ResidenceScreensTest, TheTasksTakeThePlaceOfTheForm) {
             "UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 1e7, AMOUNT = 8e6, CURRENT_TASK = 1"});
     Go({"gold", "buy"});
     EXPECT_FALSE(IsShown("form"));
-    EXPECT_EQ(Text("task/leadTime/value"), "11 h 0 min");
+    EXPECT_EQ(Text("task/leadTime/value"), "11 h 00 min");
     Go({"task/pay/buyButton", "rewardButton"});
     EXPECT_THAT(Text("task/description"), HasSubstr("nine cars"));
     EXPECT_FALSE(CanTap("task/confirm"));

@@ -16,9 +16,13 @@ std::string ResidenceLook::ShortAmount(double money) {
     return MarkAmount(StringFormatter::FormatNumberMoney(money));
 }
 
-std::string ResidenceLook::Key(ResourceType type) {
-    constexpr std::array Keys{"gold", "silver", "diamonds"};
-    return Keys[static_cast<std::size_t>(type)];
+const ResourceKeys& ResidenceLook::Keys(ResourceType type) {
+    static const std::array<ResourceKeys, 3> keys{{
+        {"gold", "gold_vault", "gold_title", "ingots", "all_gold_bought_template"},
+        {"silver", "silver_vault", "silver_title", "ingots", "all_silver_bought_template"},
+        {"diamonds", "diamonds_vault", "diamonds_title", "carat", "all_diamonds_bought_template"},
+    }};
+    return keys[static_cast<std::size_t>(type)];
 }
 
 ThemeColour ResidenceLook::Colour(ResourceType type) {
@@ -26,12 +30,13 @@ ThemeColour ResidenceLook::Colour(ResourceType type) {
 }
 
 std::string ResidenceLook::Units(ResourceType type, std::int64_t count) {
-    return Localization::Localize(type == ResourceType::Diamonds ? "carat" : "ingots", count);
+    return Localization::Localize(Keys(type).units, count);
 }
 
 std::string ResidenceLook::Heap(ResourceType type, double share) {
     constexpr int Sizes = 4;
-    return "heap-" + Key(type) + "-" + std::to_string(std::clamp(static_cast<int>(std::ceil(share * Sizes)), 1, Sizes));
+    return "heap-" + Keys(type).name + "-" +
+           std::to_string(std::clamp(static_cast<int>(std::ceil(share * Sizes)), 1, Sizes));
 }
 
 void ResidenceLook::ShowProfit(ChangeView& line, const PreciousResource& resource) {

@@ -11,13 +11,23 @@ namespace Korvane::Tessivar::Game {
 class ChangeView;
 class PreciousResource;
 
+/// The keys of what is said of a resource.
+struct ResourceKeys {
+    /// Also names its tile and its heaps.
+    std::string name;
+    std::string vault;
+    /// Its name within the title of a trade.
+    std::string title;
+    std::string units;
+    std::string allBought;
+};
+
 /// How the screens of the residence write and draw what they have in common.
 namespace ResidenceLook {
 
 /// "$ 12.4 billion", marked as an amount.
 std::string ShortAmount(double money);
-/// "gold": its name's key, and the stem of its other keys and pictures.
-std::string Key(ResourceType type);
+const ResourceKeys& Keys(ResourceType type);
 ThemeColour Colour(ResourceType type);
 /// "500,000 ingots"
 std::string Units(ResourceType type, std::int64_t count);

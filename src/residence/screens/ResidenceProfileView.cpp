@@ -44,7 +44,7 @@ void ResidenceProfileView::Bind(Binder& find) {
     find("improvementItems", _improvementItems);
     for (const auto& entry : EnumNames(ResourceType{})) {
         const ResourceType type = entry.first;
-        _resources[static_cast<std::size_t>(type)] = FindTile(find, ResidenceLook::Key(type), [this, type] {
+        _resources[static_cast<std::size_t>(type)] = FindTile(find, ResidenceLook::Keys(type).name, [this, type] {
             Screen<ResidenceVaultProfileView>().Open(_residence, type);
         });
     }

@@ -62,7 +62,7 @@ void ResidenceVaultProfileView::Bind(Binder& find) {
 }
 
 void ResidenceVaultProfileView::UpdateView() {
-    _title->SetKey(ResidenceLook::Key(_resource->Type()) + "_vault");
+    _title->SetKey(ResidenceLook::Keys(_resource->Type()).vault);
     _vaultCostText->SetText(ResidenceLook::ShortAmount(_resource->Cost()));
     ResidenceLook::ShowProfit(*_priceDifference, *_resource);
     for (Image* icon : _vaultIcons)

@@ -49,8 +49,8 @@ void ExpansionOfferView::Bind(Binder& find) {
     find("picture", _picture);
     find("title", _title);
     find("detail", _detail);
-    find("buy", _buy);
-    find("buy/description", _price);
+    find("expand", _buy);
+    find("expand/description", _price);
 }
 
 void ExpansionOfferView::Show(const std::string& title, const std::string& detail, const std::string& picture,

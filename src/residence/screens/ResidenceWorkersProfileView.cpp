@@ -14,6 +14,23 @@ using Localization::Localize;
 
 REGISTER_COMPONENT(ResidenceWorkersProfileView);
 
+namespace {
+
+/// A colour, and the keys of the texts.
+struct PersonnelTheme {
+    const char* colour;
+    const char* title;
+    const char* level;
+    const char* description;
+    const char* enhancement;
+};
+
+constexpr PersonnelTheme SecurityTheme{"sky", "security", "security_level_des", "security_description",
+                                       "security_enhancement"};
+constexpr PersonnelTheme StaffTheme{"accent", "staff", "staff_level_des", "staff_description", "staff_enhancement"};
+
+}  // namespace
+
 const std::string& ResidenceWorkersProfileView::PictureOf(const Personnel& personnel) {
     if (const PersonnelExpansionInfo* running = personnel.CurrentExpansionInfo()) return running->ImageName;
     const PersonnelExpansionInfo* largest = &personnel.ExpansionsInfo().front();
@@ -57,12 +74,12 @@ void ResidenceWorkersProfileView::Follow() {
 void ResidenceWorkersProfileView::UpdateView() {
     const std::shared_ptr<Personnel> personnel = _residence->Share(_residence->GetPersonnel(_type));
     const bool isSecurity = _type == PersonnelType::Security;
-    const std::string key = isSecurity ? "security" : "staff";
-    GetBox().SetKind(ThemeColour(isSecurity ? "sky" : "accent"));
-    _title->SetKey(key);
-    _workersLevelText->SetKey(key + "_level_des");
-    _description->SetKey(key + "_description");
-    _workersEnhancementTitle->SetKey(key + "_enhancement");
+    const PersonnelTheme& theme = isSecurity ? SecurityTheme : StaffTheme;
+    GetBox().SetKind(ThemeColour(theme.colour));
+    _title->SetKey(theme.title);
+    _workersLevelText->SetKey(theme.level);
+    _description->SetKey(theme.description);
+    _workersEnhancementTitle->SetKey(theme.enhancement);
     _workersLevelValueText->SetText(std::to_string(personnel->Level()));
     _workersPhoto->SetPicture(PictureOf(*personnel));
     _securityInfo->SetActive(isSecurity);

@@ -31,7 +31,7 @@ void ResourceTradeView::Bind(Binder& find) {
 
 void ResourceTradeView::Open(std::shared_ptr<Residence> residence, ResourceType type) {
     ResourceScreen::Open(std::move(residence), type);
-    const std::string name = Localize(ResidenceLook::Key(type) + "_title");
+    const std::string name = Localize(ResidenceLook::Keys(type).title);
     _title->SetText(
         Localize(_mode == TransactionMode::Buy ? "buying_resource_template" : "selling_resource_template", name));
     _resourceIcon->SetPicture(ResidenceLook::Heap(type, 1));
@@ -46,7 +46,7 @@ void ResourceTradeView::Follow() {
 
 void ResourceTradeView::ShowValueOf(std::int64_t units) {
     const ResourceType type = _resource->Type();
-    _resourceNameText->SetText(Localize(ResidenceLook::Key(type)) + " · " + ResidenceLook::Units(type, units));
+    _resourceNameText->SetText(Localize(ResidenceLook::Keys(type).name) + " · " + ResidenceLook::Units(type, units));
     _figure->SetText(ResidenceLook::ShortAmount(_resource->CurrentPrice * static_cast<double>(units)));
 }
 
@@ -98,7 +98,7 @@ void ResourcesBuyView::ShowMarket() {
     const bool isLastStage = stage.Task->Type() == ResourceTaskType::MaxCapacity;
     const bool isSoldOut = _resource->IsReachedLimit();
     const bool isFull = _resource->Amount() >= _resource->Capacity();
-    _marketTitle->SetText(isSoldOut ? Localize("all_" + ResidenceLook::Key(_resource->Type()) + "_bought_template")
+    _marketTitle->SetText(isSoldOut ? Localize(ResidenceLook::Keys(_resource->Type()).allBought)
                                     : Localize("market_available", stage.Percent));
     _marketDescription->SetKey(isFull ? "vault_is_full" : "market_available_desc");
     _marketDescription->Object().SetActive(!isSoldOut && (isFull || !isLastStage));
