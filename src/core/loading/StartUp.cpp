@@ -29,6 +29,7 @@
 #include "save/PlayerDataTables.h"
 #include "shell/phone/HapticService.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shop/IAPManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -166,7 +167,8 @@ Task<> StartUp::Init() {
     auto retention = Start("RetentionController", std::make_shared<RetentionController>());
     FirebaseService::SendSimpleMessageToAllOnce("first_start");
     ads->Income().SendAccumulatedIncome();
-    // TODO(shop): start the store. A purchase that it delivers now waits for `WhenLoaded`.
+    auto store = Start("IAPManager", std::make_shared<IAPManager>());
+    co_await store;
     co_await retention;
     co_await localization;
     FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");

@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/View.h"
 #include "markets/TransactionMode.h"
+#include "shell/payment/TopUpView.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -47,12 +48,14 @@ private:
     bool IsWithinLimits() const { return Quantity() >= _offer.least && Quantity() <= _offer.available; }
     void AcceptQuantity(const std::string& typed);
     void FillInMost();
-    void Trade();
+    BuyOffer Offer() const;
+    void Trade() { Offer().Take(); }
 
     InputField* _quantity = nullptr;
     Label* _limits = nullptr;
     Label* _total = nullptr;
     Button* _transactionButton = nullptr;
+    TopUpView* _topUpBalance = nullptr;
     Label* _transactionText = nullptr;
     SceneObject* _suspendedBlock = nullptr;
     TransactionMode _mode = TransactionMode::Buy;

@@ -7,6 +7,7 @@
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -58,6 +59,11 @@ void CheatPanel::SetItemsNumeration(bool value) {
 
 void CheatPanel::ChangeLanguage(bool forward) {
     Localization::LocalizationManager::ChangeLanguage(forward);
+}
+
+void CheatPanel::GiveBundleRewards() {
+    for (int bundle = 1; bundle <= ShopProduct::BundleCount; ++bundle)
+        PurchaseConsumablesController::Instance->SetPurchase(ShopProduct::Of(ProductTypes::Bundle, bundle));
 }
 
 void CheatPanel::ResetResidenceRewards() {

@@ -79,7 +79,7 @@ void CheatPanelView::Bind(Binder& find) {
     BindButton(find, "resetReleaseNotes", &Panel::ResetReleaseNotesShown);
     BindButton(find, "skipAirlineWaits", &Panel::SkipAirlineWaits);
     BindButton(find, "clearProgress", [] { BalanceCounter::Instance->ClearAllData(true); });
-    // TODO(shop): grant the bundles.
+    BindButton(find, "giveBundles", &Panel::GiveBundleRewards);
     BindButton(find, "haptic", [] {
         if (auto* haptic = GameServices::Get<Services::HapticService>()) haptic->PlaySuccess();
     });
