@@ -15,6 +15,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/stocks/StockManager.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "possessions/Items.h"
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "residence/Residence.h"
@@ -86,7 +87,7 @@ void BalanceCounter::OnPause(bool paused) {
     if (Instance != this) return;
     if (paused) {
         if (Database()) SaveFunds();
-        // TODO(online): start the cloud save.
+        if (auto* cloudSave = GameServices::Get<Saves::CloudSaveService>()) cloudSave->TrySaveOnBackground().Forget();
         return;
     }
     _timers->Resume();

@@ -10,7 +10,4 @@ namespace Korvane::Services::Remote {
 inline const RemoteValue<int> AppStore(RemoteConfigService::AppStore, 1, {.isStoredAtInstall = true});
 inline const RemoteValue<bool> HVAEnabled(RemoteConfigService::HVAEnabled, false);
 
-// TODO(online): move this one beside the request for a rating.
-inline const RemoteValue<int> RatingMode(RemoteConfigService::RatingMode, 1, {.preference = "rate_mode"});
-
 }  // namespace Korvane::Services::Remote

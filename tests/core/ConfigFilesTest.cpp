@@ -77,6 +77,9 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"CarValuesContainer.json", "/Items/2/colour", 1, "Items[2] (", "colour is not known"},
         {"CarValuesContainer.json", "/Items/2/Id", 1, "Items[2] (", "Id is 1 like that of entry 0"},
         {"CarValuesContainer.json", "/Items/2/carName", "The \"Best\"", "Items[2] (", "holds a double quote"},
+        {"ClothingBrandLevelsValuesContainer.json", "/Items/24/Experience", 99'999, "", "than all tasks give"},
+        {"ClothingBrandLevelsValuesContainer.json", "/Items/4/HasReward", true, "", "the reward of level 5"},
+        {"ClothingBrandTaskValuesContainer.json", "/Items/3/Id", 99, "", "another task in the place of 3"},
         {"PaintingsContainer.json", "/Items/1/Type", "coin", "", "must have the Type painting"},
         {"PaintingsContainer.json", "/Items/1/Type", "picture", "Items[1] (",
          "is \"picture\", not one of coin, painting"},
@@ -115,6 +118,11 @@ TEST(ConfigFiles, RegionsFlyAtHomeBeforeTheyFlyAbroad) {
     EXPECT_THAT(ProblemsAfterChange("FlightsDataContainer.json", "/flights/0/Type", "International"),
                 ElementsAre(HasSubstr("international flight from LIM before any domestic one"),
                             HasSubstr("domestic flight from LIM after an international one")));
+}
+
+TEST(ConfigFiles, RewardOfAClothingBrandNeedsItsVehicle) {
+    EXPECT_THAT(ProblemsAfterChange("AircraftValuesContainer.json", "/Items/44/Image", "aircraft_other"),
+                Contains(HasSubstr("has a reward that no catalogue holds: aircraft_havvker_glamour_king")));
 }
 
 TEST(ConfigFiles, MissingAndUnreadableFilesAreNamedTogether) {

@@ -10,6 +10,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "online/FirebaseService.h"
+#include "online/reminders/NotificationsManager.h"
 #include "residence/Residence14UpgradesReward.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -54,7 +55,7 @@ bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessI
         database.AfterCommit([this, business] {
             _all.insert(_all.begin(), business);
             Follow(*business);
-            // TODO(online): let the notifications start, now that there is a business to tell of.
+            if (auto* reminders = GameServices::Get<NotificationsManager>()) reminders->Init().Forget();
             _economy.OnBusinessOpened.Raise(business);
             _economy.OnBusinessesUpdated.Raise();
         });

@@ -19,7 +19,9 @@
 #include "online/adverts/AdsPopup.h"
 #include "online/adverts/AdsRemoteValues.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "online/logs/LogService.h"
+#include "online/reminders/NotificationsManager.h"
 #include "online/retention/RetentionController.h"
 #include "platform/analytics/FacebookClient.h"
 #include "platform/remote_config/RemoteConfigClient.h"
@@ -161,7 +163,7 @@ Task<> StartUp::Init() {
     auto* ads = GameServices::Add(std::make_shared<AdsService>());
     ads->SetRemoteConfigService();
     auto placements = Start("AdsService", [ads] { return ads->Init(); });
-    // TODO(online): register the notifications.
+    GameServices::Add(std::make_shared<NotificationsManager>());
     co_await placements;
     ads->Income().InitAccumulatedIncome();
     auto retention = Start("RetentionController", std::make_shared<RetentionController>());
@@ -172,7 +174,8 @@ Task<> StartUp::Init() {
     co_await retention;
     co_await localization;
     FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");
-    // TODO(online): start the cloud save.
+    auto cloudSave = Start("CloudSaveService", std::make_shared<Saves::CloudSaveService>());
+    co_await cloudSave;
 
     auto load = StartEssential("Saved game", [ads] {
         LoadedGame::Load();

@@ -33,7 +33,7 @@ TEST_F(StartUpTest, ServicesStartInTheirOrder) {
         StartedServices(),
         testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService", "HapticService",
                              "FirebaseService", "DownloadService", "Facebook", "RemoteConfigService", "AdsService",
-                             "RetentionController", "IAPManager", "Saved game"));
+                             "RetentionController", "IAPManager", "CloudSaveService", "Saved game"));
     EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
     EXPECT_TRUE(StartUp::Instance->WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);
