@@ -2,7 +2,7 @@
 """Plays a year of three players against the game's catalogues and tells whether they always have a next goal.
 
 It fails when one of them has more than 60 days on which nothing new and worth wanting comes into reach. Run it after
-changing a price. What has no catalogue yet stands in `planned_businesses` and `PLANNED_POSSESSIONS`:
+changing a price. What has no catalogue yet stands in `planned_businesses`:
 whoever gives one of them a catalogue reads it in `Catalogues` instead.
 
 Assumptions
@@ -118,12 +118,6 @@ class Kind:
 
 
 # What has no catalogue yet.
-
-PLANNED_POSSESSIONS = {
-    'mansions': [500e6, 8e9, 65e9, 280e9, 2.1e12, 4.2e12, 9.8e12],
-    'improvements': [400e6, 4e9, 30e9, 57e9, 110e9, 200e9, 800e9, 1.9e12, 2.7e12, 3.6e12, 4.7e12, 6.5e12, 10e12, 12e12],
-    'staff': [1e9, 1e9, 100e9, 100e9, 2e12, 2e12],
-}
 
 
 def dealer(player, cars):
@@ -336,7 +330,10 @@ class Catalogues:
             'islands': self._prices('IslandsContainer', 'Price'),
             'NFTs for ETH': self._nft_prices('NftContainer1'),
             'NFTs for TRB': self._nft_prices('NftContainer2'),
-            **PLANNED_POSSESSIONS,
+            'mansions': self._prices('ResidenceValueContainer', 'Cost', 'ResidencesInfo'),
+            'improvements': self._prices('ResidenceValueContainer', 'Cost', 'ImprovementsInfo'),
+            'staff': sorted(expansion['Cost'] for personnel in ('StaffExpansionInfo', 'SecurityExpansionInfo')
+                            for expansion in self._read('ResidenceValueContainer', personnel)['ExpansionInfo']),
         }
 
     def _file(self, name):

@@ -17,6 +17,8 @@
 #include "online/adverts/AdsService.h"
 #include "online/cloud/CloudSaveService.h"
 #include "possessions/Items.h"
+#include "possessions/bank_cards/BankCardHandler.h"
+#include "residence/Residence.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -40,6 +42,7 @@ BalanceCounter::BalanceCounter()
       _booster(std::make_unique<BoosterOfAll>(*this)),
       _timers(std::make_unique<IncomeTimers>(*this)),
       _milestones(std::make_unique<FortuneMilestones>(*this)),
+      _bankCardHandler(std::make_unique<Game::BankCardHandler>(*this)),
       _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
       stopedBusinesses(_owned->Stopped()),
@@ -120,9 +123,9 @@ void BalanceCounter::UpdateInternetStatus() {
 
 double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned buildings.
-    // TODO(residence): add the residence.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice() +
+           Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "online/FirebaseService.h"
 #include "online/reminders/NotificationsManager.h"
+#include "residence/Residence14UpgradesReward.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 
@@ -68,7 +69,7 @@ bool OwnedBusinesses::Close(std::shared_ptr<IBusiness> business) {
     if (std::ranges::find(_all, business) == _all.end()) return false;
     DatabaseService& database = *GameServices::Get<DatabaseService>();
     return database.TryRunInTransaction([&] {
-        // TODO(residence): take back the reward that boosts one chosen business, if it is this one.
+        if (Residence14UpgradesReward::IsBusinessUsedReward(*business)) Residence14UpgradesReward::Restore();
         database.AfterCommit([this, business] { Remove(business); });
         return business->RemoveBusiness();
     });

@@ -189,7 +189,6 @@ Task<> StartUp::Init() {
     SetState(StartUpState::Running);
     _loaded.TrySetResult();
     StartRoutine(WaitForRemoteConfigs());
-    // TODO(residence): give the reward that boosts one chosen business back when none of the businesses has it.
 }
 
 Task<> StartUp::StartEssential(std::string name, std::function<Task<>()> start) {

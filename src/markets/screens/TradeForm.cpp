@@ -27,7 +27,7 @@ void TradeForm::Bind(Binder& find) {
     find("trade", _transactionButton);
     _topUpBalance = &TopUpView::AddTo(_transactionButton->Object());
     find("action", _transactionText);
-    find("suspended", _suspendedBlock);
+    if (find.Has("suspended")) find("suspended", _suspendedBlock);
     find.OnClick("max", this, &TradeForm::FillInMost);
     _quantity->Changed().Subscribe(this, &TradeForm::AcceptQuantity);
     _transactionButton->GuardWhenShown();
@@ -56,6 +56,8 @@ void TradeForm::AcceptQuantity(const std::string& typed) {
     if (text.size() > 1 && text[0] == '0' && text[1] != '.') text = _lastQuantityString;
     _lastQuantityString = text;
     if (text != typed) _quantity->SetTextSilently(text);
+    if (_offer.cutsDown && Quantity() > _offer.available)
+        return _quantity->SetText(AsTyped(_offer.available, _decimals));
     Redraw();
 }
 
@@ -72,7 +74,7 @@ void TradeForm::Redraw() {
     _quantity->SetRefused(Quantity() > 0 && !isPossible);
     _topUpBalance->SetOffer(Offer());
     _transactionButton->Object().SetActive(!_offer.isSuspended);
-    _suspendedBlock->SetActive(_offer.isSuspended);
+    if (_suspendedBlock) _suspendedBlock->SetActive(_offer.isSuspended);
 }
 
 BuyOffer TradeForm::Offer() const {

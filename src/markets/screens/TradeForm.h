@@ -23,6 +23,8 @@ struct TradeOffer {
     double most = 0;
     /// The line under the field.
     std::string limits = {};
+    /// A quantity beyond what is available is replaced by that, in place of being refused.
+    bool cutsDown = false;
     /// A notice about the overdue tax takes the place of the button.
     bool isSuspended = false;
     /// The operation of the model, which checks for itself.

@@ -2,8 +2,8 @@
 
 #include "business/airline/AirlinesBusiness.h"
 #include "core/BalanceCounter.h"
-#include "core/PrefsService.h"
 #include "core/settings/ReleaseNotesContainer.h"
+#include "residence/ResidenceRewards.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
@@ -67,11 +67,7 @@ void CheatPanel::GiveBundleRewards() {
 }
 
 void CheatPanel::ResetResidenceRewards() {
-    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
-    for (const char* key : {"residence_5_reward_claimed", "residence_max_vault_expand", "residence_gold_bought",
-                            "residence_silver_bought", "residence_diamonds_bought", "residence_14_upgrades_bought",
-                            "business_booster_used", "residence_everything_bought", "unique_card_activated"})
-        prefs.SetIntValue(key, 0);
+    ResidenceRewards::Reset();
 }
 
 void CheatPanel::ResetReleaseNotesShown() {
