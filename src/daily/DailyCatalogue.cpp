@@ -47,6 +47,7 @@ DailyCatalogue::DailyCatalogue(const std::vector<DailyChallengeInfo>& entries) {
     AddPossessionChallenges(kinds);
     AddBusinessChallenges(kinds);
     AddFleetChallenges(kinds);
+    AddResidenceChallenges(kinds);
     for (const DailyChallengeInfo& entry : entries) {
         std::unique_ptr<DailyChallenge> task = kinds.Take(entry.Id);
         if (!task) continue;

@@ -31,6 +31,7 @@ void AddMarketChallenges(DailyKinds& kinds);
 void AddPossessionChallenges(DailyKinds& kinds);
 void AddBusinessChallenges(DailyKinds& kinds);
 void AddFleetChallenges(DailyKinds& kinds);
+void AddResidenceChallenges(DailyKinds& kinds);
 
 /// One task for each entry of the designers' list, in its order. They follow the economy and the clicker, which must
 /// outlive the catalogue.

@@ -10,6 +10,8 @@
 
 namespace Korvane::Tessivar::Game {
 
+enum class PersonnelType;
+enum class ResourceType;
 enum class SportClubType;
 enum class TaxiCategory;
 enum class TransportationCategory;
@@ -79,6 +81,22 @@ struct DailyEvents {
     static inline LatchedEvent<CarDealership::Assemblies> OnCarDealerPartsRepaired;
     static inline LatchedEvent<> OnCarDealerServiceExpanded;
     static inline LatchedEvent<> OnCarDealerShowroomExpanded;
+
+    // A stage is complete.
+    static inline LatchedEvent<> OnClothingBrandUpgraded;
+    static inline LatchedEvent<> OnSpaceAgencyUpgraded;
+    static inline LatchedEvent<> OnHoldingCompanyUpgraded;
+    static inline LatchedEvent<> OnHotelIndustryUpgraded;
+    static inline LatchedEvent<> OnBlockchainPlatformUpgraded;
+
+    /// A perfect one raises both.
+    static inline Event<> OnClothingCollectionPerfectStarted;
+    static inline Event<> OnClothingCollectionStarted;
+
+    static inline Event<> OnResidenceBought;
+    static inline Event<ResourceType, std::int64_t> OnResidenceResourceBought;
+    static inline LatchedEvent<ResourceType> OnResidenceVaultExpanded;
+    static inline LatchedEvent<PersonnelType> OnResidencePersonelExpanded;
 
     // With the name of the region.
     static inline Event<const std::string&> AirlinesLicenseBought;

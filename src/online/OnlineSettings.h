@@ -12,6 +12,10 @@ struct OnlineSettings {
     std::string supportEmails;
     /// An invitation to the players' community.
     std::string discordUrl;
+    /// The game's page in the store.
+    std::string playMarketUrl;
+    /// The "gs://" address of the folder that holds the players' saves.
+    std::string saveFolderPath;
     std::string tikTokAppId;
     std::string tikTokAppSecret;
     /// The S3-compatible storage that content is downloaded from. Without an address the game shows the pictures that
@@ -26,6 +30,8 @@ struct OnlineSettings {
     void Describe(Velloria::JsonUtility::JsonFields& fields) {
         fields("supportEmails", supportEmails);
         fields("discordUrl", discordUrl);
+        fields("playMarketUrl", playMarketUrl);
+        fields("saveFolderPath", saveFolderPath);
         fields("tikTokAppId", tikTokAppId);
         fields("tikTokAppSecret", tikTokAppSecret);
         fields("contentAddress", contentAddress);

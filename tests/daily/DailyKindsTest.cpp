@@ -6,6 +6,7 @@
 
 #include "business/airline/AirlinesBusiness.h"
 #include "business/bank/BankBusiness.h"
+#include "business/clothing/ClothingBrandBusiness.h"
 #include "business/construction/ConstructionBusiness.h"
 #include "business/dealer/CarDealerBusiness.h"
 #include "business/fleet/FleetBusiness.h"
@@ -18,6 +19,7 @@
 #include "markets/stocks/StockManager.h"
 #include "possessions/Items.h"
 #include "possessions/ItemsContainer.h"
+#include "residence/Residence.h"
 #include "shell/texts/LocalizationManager.h"
 #include "tests/daily/DailyTest.h"
 
@@ -49,6 +51,8 @@ public:
         LearnIT();
         LearnOilGas();
         LearnDealer();
+        LearnClothing();
+        LearnResidence();
     }
     ~DailyKindsTest() override { CheatsConfig::DeactivateCheats(); }
 
@@ -225,7 +229,12 @@ private:
         }
     }
     void LearnStages() {
-        for (const auto& [id, type] : {std::pair{22, Shop}, {23, Factory}, {37, Bank}})
+        for (const auto& [id, type] : {std::pair{22, Shop},
+                                       {23, Factory},
+                                       {37, Bank},
+                                       {61, ClothingBrand},
+                                       {62, SpaceAgency},
+                                       {63, HoldingCompany}})
             Learn({id}, std::bind_front(Grow, type));
         const auto moveRates = [](double deposit, double credit) {
             BankBusiness& bank = Own<BankBusiness>(Bank);
@@ -369,6 +378,41 @@ private:
         Learn({60}, [] { ExpandDealer(Showroom); });
     }
 
+    void LearnClothing() {
+        Learn({119, 120}, [this] {
+            ClothingBrandBusiness& brand = Own<ClothingBrandBusiness>(ClothingBrand);
+            if (!brand.GetOffer(1)) return Pass(brand.GetSlotRemainingTime(1));
+            ClothingBrandCollection collection(*brand.GetOffer(1));
+            for (const CollectionParameters parameter : AllCollectionParameters) {
+                collection.SelectRight(parameter);
+                if (!Says("perfect")) collection.Select(parameter, collection.Selected(parameter) == 1 ? 2 : 1);
+            }
+            brand.StartCollection(collection);
+        });
+    }
+
+    static void Hire(PersonnelType type) {
+        Residence::Owned()->GetPersonnel(type).Expand(ExpandType::Large);
+        Residence::Owned()->GetPersonnel(type).Expansion().Complete();
+    }
+    PreciousResource& NamedResource() const {
+        using enum ResourceType;
+        return Residence::Owned()->ResidenceVault().Of(Says("Gold") ? Gold : Says("Silver") ? Silver : Diamonds);
+    }
+    void LearnResidence() {
+        Learn({77}, [] { Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front()); });
+        Learn({78}, [] {
+            ResidenceImprovements& improvements = Residence::Owned()->Improvements();
+            if (!improvements.Buy(improvements.ForSale().front())) Hire(PersonnelType::Staff);
+        });
+        Learn({79, 80, 81}, [this] {
+            NamedResource().ExpandVault(ExpandType::Small);
+            NamedResource().Expansion().Complete();
+        });
+        Learn({82, 83, 84}, [this] { NamedResource().Buy(1); });
+        Learn({85, 86}, [this] { Hire(Says("staff") ? PersonnelType::Staff : PersonnelType::Security); });
+    }
+
     std::map<int, std::function<void()>> _actions;
     /// What he is working on.
     std::string _task;
@@ -413,6 +457,33 @@ TEST_F(DailyKindsTest, BusinessesHaveTheirTasksOnlyWhileTheyAreOwned) {
         ExpectSolved(ids);
         CloseBusinesses();
     }
+}
+
+TEST_F(DailyKindsTest, Residence) {
+    for (const int id : From(78, 86))
+        EXPECT_FALSE(Task(id).HasTarget()) << id;
+    Economy().SetBalance(500'000'000);
+    EXPECT_FALSE(Task(77).IsAvailable());
+    ExpectSolved(From(77, 86));
+    EXPECT_FALSE(Task(77).HasTarget());
+}
+
+TEST_F(DailyKindsTest, SuperBusinessesAndTheCollectionsOfAGrownBrand) {
+    const auto own = [](const auto& business) { Economy().AddBusiness(business, business->Info()); };
+    own(std::make_shared<ClothingBrandBusiness>(ClothingBrandBusiness::NewRow(0)));
+    own(std::make_shared<SuperBusinessOf<SpaceAgency>>(SuperBusinessOf<SpaceAgency>::NewRow(0)));
+    own(std::make_shared<SuperBusinessOf<HoldingCompany>>(SuperBusinessOf<HoldingCompany>::NewRow(0)));
+    ExpectSolved(From(61, 63));
+    EXPECT_FALSE(Task(119).HasTarget());
+
+    ClothingBrandBusiness& brand = Own<ClothingBrandBusiness>(ClothingBrand);
+    while (brand.StartUpgrade())
+        brand.Upgrade().Complete();
+    EXPECT_FALSE(Task(61).HasTarget());
+    Draw({119, 120});
+    EXPECT_TRUE(Solve(119));
+    EXPECT_FALSE(IsDone(120));
+    ExpectSolved({119, 120});
 }
 
 TEST_F(DailyKindsTest, ConstructionReachesOneKindBeyondWhatIsOpen) {

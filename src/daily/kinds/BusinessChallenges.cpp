@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <array>
 
+#include "business/clothing/ClothingBrandBusiness.h"
 #include "business/construction/ConstructionBusiness.h"
 #include "business/framework/IStagedBusiness.h"
 #include "business/it/ITBusiness.h"
@@ -34,6 +35,34 @@ void AddStaged(DailyKinds& kinds) {
     kinds.Add(35).Counts(DailyEvents::OnBankCreditPercentChanged).Needs(Growing(Bank));
     kinds.Add(36).Counts(DailyEvents::OnBankDepositPercentChanged).Needs(Growing(Bank));
     kinds.Add(37).Counts(DailyEvents::OnBankUpgraded).Needs(Growing(Bank));
+}
+
+bool CanGrowToday(const SuperBusiness& business) {
+    if (business.IsMaxStage()) return false;
+    const TimeSpan left = business.IsUpdating() ? business.Upgrade().TimeLeft() : business.Row().UpgradeDuration();
+    return EndsToday(business.Row().IsBoosted ? left : left * (1.0 / SuperBusiness::BoostFactor));
+}
+
+bool CanLaunchToday(const ClothingBrandBusiness& brand) {
+    return brand.IsMaxStage() && std::ranges::any_of(ClothingBrandBusiness::Slots, [&](int slot) {
+               return brand.GetOffer(slot) || EndsToday(brand.GetSlotRemainingTime(slot));
+           });
+}
+
+void AddSuperBusinesses(DailyKinds& kinds) {
+    using enum BusinessType;
+    const auto addStage = [&](int id, BusinessType type, Event<>& upgraded) {
+        kinds.Add(id)
+            .Counts(upgraded)
+            .Needs(Owning<SuperBusiness>(type, CanGrowToday))
+            .Names(BusinessKind::Get(type).name);
+    };
+    addStage(61, ClothingBrand, DailyEvents::OnClothingBrandUpgraded);
+    addStage(62, SpaceAgency, DailyEvents::OnSpaceAgencyUpgraded);
+    addStage(63, HoldingCompany, DailyEvents::OnHoldingCompanyUpgraded);
+    const auto canLaunch = Owning<ClothingBrandBusiness>(ClothingBrand, CanLaunchToday);
+    kinds.Add(119).Counts(DailyEvents::OnClothingCollectionStarted).Needs(canLaunch);
+    kinds.Add(120).Counts(DailyEvents::OnClothingCollectionPerfectStarted).Needs(canLaunch);
 }
 
 bool CanSellToday(const ConstructionBusiness& company, const ConstructionProjectValues& kind) {
@@ -206,6 +235,7 @@ void AddDealer(DailyKinds& kinds) {
 
 void AddBusinessChallenges(DailyKinds& kinds) {
     AddStaged(kinds);
+    AddSuperBusinesses(kinds);
     AddConstruction(kinds);
     AddSport(kinds);
     AddIT(kinds);

@@ -137,7 +137,7 @@ void DailyChallengeWindow::ShowBonus() {
     _completedCounter->SetText(Localize("slash_template", completed, DailyRecord::DAILIES_MAX_COUNT));
     _completedCounter->GetBox().SetInk(bonus.completed ? "accent" : "textSecondary");
     for (int i = 0; i < std::ssize(_segments); ++i)
-        _segments[static_cast<std::size_t>(i)]->Get<Box>()->SetKind(i < completed ? "accent" : "raised");
+        _segments[static_cast<std::size_t>(i)]->GetBox().SetKind(i < completed ? "accent" : "raised");
     _normalState->SetActive(!bonus.IsWaiting());
     for (SceneObject* part : _notCollectedState)
         part->SetActive(bonus.IsWaiting());

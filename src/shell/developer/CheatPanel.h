@@ -37,7 +37,8 @@ public:
     static void OpenDailyChoice();
     /// Draws the day's tasks again.
     static void ResetDailies();
-    // TODO(shop): grant the six bundles as if they were bought.
+    /// Grants the six bundles as if they were bought.
+    static void GiveBundleRewards();
     static void ResetResidenceRewards();
     /// The newest release note shows again.
     static void ResetReleaseNotesShown();
