@@ -10,7 +10,10 @@ namespace Korvane::Services {
 struct OnlineSettings {
     /// Where support mail goes when the remote values name nobody; several are separated by commas.
     std::string supportEmails;
-    /// An invitation to the players' community.
+    /// The game's pages on social networks, and an invitation to the players' chat. Only https addresses count.
+    std::string vkUrl;
+    std::string telegramUrl;
+    std::string facebookUrl;
     std::string discordUrl;
     std::string tikTokAppId;
     std::string tikTokAppSecret;
@@ -25,6 +28,9 @@ struct OnlineSettings {
 
     void Describe(Velloria::JsonUtility::JsonFields& fields) {
         fields("supportEmails", supportEmails);
+        fields("vkUrl", vkUrl);
+        fields("telegramUrl", telegramUrl);
+        fields("facebookUrl", facebookUrl);
         fields("discordUrl", discordUrl);
         fields("tikTokAppId", tikTokAppId);
         fields("tikTokAppSecret", tikTokAppSecret);
