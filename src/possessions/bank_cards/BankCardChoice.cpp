@@ -25,7 +25,7 @@ void BankCardChoice::Open(const BankCardInfo& card) {
 }
 
 void BankCardChoice::OpenPrepared() {
-    Open(*BankCardHandler::BankCardsList()[static_cast<std::size_t>(CardType::gold)]);
+    Open(BankCardHandler::CardOf(CardType::gold));
 }
 
 void BankCardChoice::Follow() {

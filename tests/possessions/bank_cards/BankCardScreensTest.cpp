@@ -10,16 +10,10 @@ namespace {
 
 class BankCardScreensTest : public PossessionsTest {
 public:
-    static const BankCardInfo& Card(CardType type) {
-        return *BankCardHandler::BankCardsList().at(static_cast<std::size_t>(type));
-    }
+    static constexpr auto Card = &BankCardHandler::CardOf;
     static bool HasNewCards() { return Economy().NotifyContainer->GetTotalCardsNotifyStatus().ShouldNotify; }
     void Reach(CardType type) {
         Economy().SetBalance(Card(type).RequiredMoney);
-        Wait(1);
-    }
-    void TapAndWait(std::string_view id) {
-        Tap(id);
         Wait(1);
     }
 

@@ -23,10 +23,6 @@ class ProfileWindowTest : public PossessionsTest {
 public:
     ~ProfileWindowTest() override { HiddenDebugAccess::PasswordPrefix = _passwordPrefix; }
 
-    void TapAndWait(std::string_view id) {
-        Tap(id);
-        Wait(1);
-    }
     void Reach(int place) {
         const auto& persons = Settings::ForbesListValuesContainer->persons;
         Economy().SetBalance(persons.at(static_cast<std::size_t>(place - 1))->financialCondition * 1.001);
@@ -39,10 +35,8 @@ private:
 
 TEST(FortuneBarTest, SegmentsShareTheBar) {
     using Parts = FortuneView::Parts;
-    const std::pair<Parts, Parts> cases[] = {{{}, {1000}},
-                                             {{-50}, {1000}},
-                                             {{-500, 30, 0, 0, 10}, {0, 750, 0, 0, 250}},
-                                             {{995, 3, 2}, {995, 3, 0}}};
+    const std::pair<Parts, Parts> cases[] = {
+        {{}, {1000}}, {{-50}, {1000}}, {{-500, 30, 0, 0, 10}, {0, 750, 0, 0, 250}}, {{995, 3, 2}, {995, 3, 0}}};
     for (const auto& [parts, widths] : cases)
         EXPECT_EQ(FortuneView::SegmentWidths(parts, 1000), widths);
 }

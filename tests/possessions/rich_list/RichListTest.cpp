@@ -1,10 +1,9 @@
-#include "possessions/rich_list/RichList.h"
-
 #include "core/PrefsService.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "platform/device/PhotoLibrary.h"
 #include "possessions/rich_list/PlayerEntry.h"
+#include "possessions/rich_list/RichList.h"
 #include "shell/badges/NotifierContainer.h"
 #include "tests/possessions/PossessionsTest.h"
 
@@ -28,10 +27,6 @@ public:
         Economy().SetBalance(FortuneAt(place) * 1.001);
         Open("ForbesListView");
     }
-    void TapAndWait(std::string_view id) {
-        Tap(id);
-        Wait(1);
-    }
     /// Opens the editor on a library with a folder that holds a wide photo, red in its middle, and a damaged one.
     void EditWithPhotos() {
         const std::string folder = Device::DataFolder() + "/photos";
@@ -52,9 +47,9 @@ public:
 };
 
 TEST_F(RichListTest, ThePlayerRanksAfterEqualFortunes) {
-    const std::pair<double, int> cases[] = {{FortuneAt(1) * 2, 1},     {FortuneAt(1), 2},   {FortuneAt(57), 58},
-                                            {FortuneAt(200) + 1, 200}, {FortuneAt(200), 201}, {FortuneAt(239), 240},
-                                            {-5, 240}};
+    const std::pair<double, int> cases[] = {
+        {FortuneAt(1) * 2, 1}, {FortuneAt(1), 2}, {FortuneAt(57), 58}, {FortuneAt(200) + 1, 200}, {FortuneAt(200), 201},
+        {FortuneAt(239), 240}, {-5, 240}};
     for (const auto& [fortune, place] : cases) {
         EXPECT_EQ(RichList::PlaceOf(fortune), place);
         const RichList::Persons list = RichList::Rank(fortune);
