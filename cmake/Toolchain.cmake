@@ -2,8 +2,8 @@
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers)
 
-# GCC 12 warns of impossible lengths inside its own std::string when it optimises.
-add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict)
+# GCC 12 warns of impossible lengths and unset members inside its own std::string when it optimises.
+add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict $<$<CONFIG:Release>:-Wno-maybe-uninitialized>)
 
 if(CHECK_BUILD)
     # -Og keeps the tests fast enough to run after every change.

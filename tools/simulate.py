@@ -137,31 +137,37 @@ def dealer(player, cars):
     return Kind('dealer', 7e4, share * 8e3, steps, NO_TAX, most=1, work=4)
 
 
-def construction(player):
+def construction(player, projects):
     sites = 10 if player.is_frequent else 5
-    # Resources, hours, profit after tax and fee.
-    buildings = [(2e4, 2, .10), (8e4, 4, .14), (3.2e5, 6, .18), (1.3e6, 8, .22), (5e6, 10, .26), (2e7, 12, .30),
-                 (1e8, 18, .36), (6e8, 24, .42)]
+    unit_prices = {'BuildersCost': 2650, 'WoodCost': 324, 'MetalCost': 1171, 'ConcreteCost': 47}
+    refill_fee = .07
     steps, invested = [], 0
-    for resources, hours, profit in buildings:
-        income = sites * resources * profit / max(hours, DAY / len(player.visits))
+    for project in projects:
+        resources = sum(project[name] * price for name, price in unit_prices.items())
+        profit = project['SellPrice'] * SIMPLE_TAX - resources * (1 + refill_fee)
+        income = sites * profit / max(project['ConstructionTime'], DAY / len(player.visits))
         steps.append(Step(sites * (resources - invested), DAY * 60, income))
         invested = resources
     return Kind('construction', 35400 + steps[0].cost, steps[0].income, steps[1:], NO_TAX, most=1, work=4)
 
 
-def it_company():
-    # Price, hours, what the team's pay leaves.
-    projects = [(4.3e6, 20, 1.1e6), (14e6, 24, 3.7e6), (22e6, 30, 6.5e6), (85e6, 48, 26e6), (175e6, 60, 52e6),
-                (310e6, 72, 93e6), (950e6, 120, 278e6), (31e9, 336, 9.3e9), (180e9, 720, 63e9)]
-    steps = [(price * .15, hours * 30, profit / (hours + 3)) for price, hours, profit in projects]
-    return Kind('IT', 350e3, 5e3, steps, NO_TAX, most=1, work=2)
+def sport_club(values, most_contracts):
+    """A football club. A step is a better squad and the championships that lift the rating to it: that opens better
+    contracts and leagues. Players are sold again at their price. Each third hour the club is fourth in a league."""
+    sport = values['sportClubDatas'][0]
 
+    def income(rating):
+        payments = sorted(contract['Payment'] for contract in sport['AdContracts'] if contract['MinLevel'] <= rating)
+        fund = max(league['PrizeFund'] for league in sport['championshipDatas'] if league['MinRating'] <= rating)
+        return sum(payments[-most_contracts:]) + fund / 16 / 3
 
-def sport_club():
-    """The steps are better players, who open better contracts and leagues."""
-    steps = [(5e7, 600, 5e6), (1.5e8, 1440, 1.1e7), (3e8, 2880, 2e7), (6e8, 2880, 3.5e7), (1.2e9, 2880, 6e7)]
-    return Kind('sport', 4e7, 2e6, steps, most=1, work=2)
+    steps, invested = [], 0
+    for rating, minutes in [(72, 600), (80, 1440), (88, 2880), (91, 2880), (97, 2880)]:
+        best = sorted(sport['Players'], key=lambda player: (max(0, rating - player['Rating']), player['TransferPrice']))
+        squad = sum(player['TransferPrice'] for player in best[:len(sport['StartPlayers'])])
+        steps.append((squad - invested, minutes, income(rating)))
+        invested = squad
+    return Kind('sport', values['sportClubBusinessInfo'][0]['Capitalization'], income(60), steps, most=1, work=2)
 
 
 def bank():
@@ -197,7 +203,7 @@ def airline(regions, licences, hubs, flights, aircraft):
 
 def planned_businesses(player):
     return [
-        construction(player), it_company(), sport_club(), bank(),
+        bank(),
     ]
 
 
@@ -280,6 +286,13 @@ def oil_and_gas(values):
     return Kind('oil', values['Capitalization'], values['Profit'], steps, REGULAR_TAX)
 
 
+def it_company(projects):
+    """The starters do the first project. Each further one is a step, of whose price the team's pay leaves 30 %."""
+    steps = [(project['Cost'] * .15, project['Duration'] / 2, project['Cost'] * .3 / (project['Duration'] / 60 + 3))
+             for project in projects[1:]]
+    return Kind('IT', 350e3, 5e3, steps, NO_TAX, most=1, work=2)
+
+
 class Catalogues:
     def __init__(self, folder):
         self._folder = folder
@@ -289,7 +302,11 @@ class Catalogues:
                            staged('factory S', factories[0]), staged('factory L', factories[1], REGULAR_TAX)]
         self.businesses += [fleet('taxi', self._file('TaxiCarsValuesContainer')),
                             fleet('transport', self._file('TransportationCarsValuesContainer')),
-                            oil_and_gas(self._file('OilGasValuesContainer'))]
+                            oil_and_gas(self._file('OilGasValuesContainer')),
+                            it_company(self._read('ITProjectsContainer', 'itProjects'))]
+        self.projects = self._read('ConstructionBuildingsValuesContainer', 'projects')
+        self.businesses.append(sport_club(self._file('SportClubValueContainer'),
+                                          self._read('SettingsContainer', 'maximumAllowedActiveFootballContracts')))
         self.cars = self._read('CarValuesContainer')
         self.businesses.append(airline(
             self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),
@@ -372,6 +389,7 @@ class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
         self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
+        self.kinds.append(construction(player, catalogues.projects))
         self.mergers = planned_mergers(player)
 
         self.now = 0

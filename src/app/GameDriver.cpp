@@ -14,6 +14,7 @@
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
@@ -178,6 +179,7 @@ void GameDriver::Back() {
 
 std::string GameDriver::Text(std::string_view id) const {
     for (SceneObject* object : FindShown(id)) {
+        if (const InputField* field = object->Get<InputField>()) return field->Text();
         if (const Label* label = object->GetInChildren<Label>()) return label->ShownText();
     }
     throw DriverError("\"" + std::string(id) + "\" has no text");

@@ -193,7 +193,10 @@ TEST_F(Catalogues, NoTwoEntriesLookAlike) {
         const std::string file = place.substr(0, place.find(':'));
         // Some territories fly the flag of their country, and so do its airports.
         if (file == "FlagsContainer.json" || place.ends_with("CountryCode")) continue;
-        const std::string field = place.substr(place.find_last_of(". "));
+        // A company may advertise in several sports: only the contracts of one sport must differ.
+        const std::size_t contracts = place.find(".AdContracts");
+        const std::string field =
+            contracts == std::string::npos ? place.substr(place.find_last_of(". ")) : place.substr(0, contracts);
         std::ostringstream drawing;
         drawing << std::ifstream(Device::PicturesFolder() + "/" + picture + ".svg").rdbuf();
         const auto [first, isNew] = seen.try_emplace({file, field, drawing.str()}, place);

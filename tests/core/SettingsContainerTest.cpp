@@ -72,15 +72,11 @@ TEST_F(SettingsContainerTest, ListsAreTheCallersOwnButRecordsAreShared) {
     EXPECT_EQ(&ItemsContainer::GetRetroCarsValues(), &ItemsContainer::GetRetroCarsValues());
 }
 
-TEST_F(SettingsContainerTest, StartPlayersAreCopiesOwnedByNobody) {
+TEST_F(SettingsContainerTest, StartPlayersPlayTheSportOfTheirList) {
     const SportClubData& sport = Settings::SportClubValueContainer->GetSportClubData(SportClubType::Hockey);
-    sport.StartPlayers.front()->OwnerId = 5;
-    const auto squad = sport.GetStartPlayer();
-    EXPECT_EQ(squad.front()->OwnerId, FootballPlayer::InPool);
-    EXPECT_EQ(squad.front()->Name, sport.StartPlayers.front()->Name);
-    EXPECT_EQ(squad.front()->ClubType, SportClubType::Hockey);
-    squad.front()->Rating = 1;
-    EXPECT_NE(sport.StartPlayers.front()->Rating, 1);
+    const FootballPlayer player = sport.GetStartPlayer().front();
+    EXPECT_EQ(player.Name, sport.StartPlayers.front()->Name);
+    EXPECT_EQ(player.ClubType, SportClubType::Hockey);
 }
 
 }  // namespace

@@ -102,11 +102,11 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
     check(Columns<ClickerDataTable>::Get());
     check(Columns<PrefsDataTable>::Get());
     check(Columns<BoughtSlotsDataTable>::Get());
-    check(Columns<BuildingCompaniesDataTable>::Get());
-    check(Columns<BuildingsDataTable>::Get());
-    check(Columns<ItCompaniesDataTable>::Get());
-    check(Columns<ItProjectsDataTable>::Get());
-    check(Columns<EmployeesProjectsDataTable>::Get());
+    check(Columns<Game::BuildingCompaniesDataTable>::Get());
+    check(Columns<Game::BuildingsDataTable>::Get());
+    check(Columns<Game::ItCompaniesDataTable>::Get());
+    check(Columns<Game::ItProjectsDataTable>::Get());
+    check(Columns<Game::ITEmployeeDataTable>::Get());
     check(Columns<SuperBusinessesDataTable>::Get());
     check(Columns<ClothingCollectionDataTable>::Get());
     check(Columns<OwnedAircraftsDataTable>::Get());
@@ -119,29 +119,29 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
 
 TEST_F(DatabaseServiceTest, RowsAreInsertedUpdatedAndRead) {
     Open();
-    BuildingCompaniesDataTable company;
+    Game::BuildingCompaniesDataTable company;
     company.Title = "O'Neil \"& Sons\"; --";
-    company.Profit = 1234.567;
-    company.UniqueProjectStageStarted = true;
-    company.OpenTime = 638'000'000'000'000'000;
+    company.Pending = 1234.567;
+    company.UniqueProject.IsStageStarted = true;
+    company.OpenTime = UtcTime(2022, 9, 28, 22);
     EXPECT_EQ(Database().Insert(company), 1);
     EXPECT_EQ(Database().Insert(company), 2);
 
     company.Id = 2;
-    company.Workers = 7;
+    company.Stock.Builders = 7;
     EXPECT_TRUE(Database().Update(company));
     company.Id = 3;
     EXPECT_FALSE(Database().Update(company));
 
     const auto rows =
-        Database().Query<BuildingCompaniesDataTable>("SELECT * FROM BUILDING_COMPANIES_TABLE ORDER BY ID");
+        Database().Query<Game::BuildingCompaniesDataTable>("SELECT * FROM BUILDING_COMPANIES_TABLE ORDER BY ID");
     ASSERT_EQ(rows.size(), 2u);
-    EXPECT_EQ(rows[0].Workers, 0);
+    EXPECT_EQ(rows[0].Stock.Builders, 0);
     EXPECT_EQ(rows[1].Id, 2);
-    EXPECT_EQ(rows[1].Workers, 7);
+    EXPECT_EQ(rows[1].Stock.Builders, 7);
     EXPECT_EQ(rows[1].Title, company.Title);
-    EXPECT_EQ(rows[1].Profit, 1234.57);
-    EXPECT_TRUE(rows[1].UniqueProjectStageStarted);
+    EXPECT_EQ(rows[1].Pending, 1234.57);
+    EXPECT_TRUE(rows[1].UniqueProject.IsStageStarted);
     EXPECT_EQ(rows[1].OpenTime, company.OpenTime);
 }
 

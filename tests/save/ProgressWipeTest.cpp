@@ -1,4 +1,4 @@
-#include "business/construction/ConstructionRows.h"
+#include "business/construction/ConstructionDataTables.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -139,12 +139,10 @@ TEST_F(ProgressWipeTest, TimesAreKeptInTheFormOfTheirColumn) {
     EXPECT_EQ(player.ExpandingSlotsStartTime, evening);
     EXPECT_EQ(player.NoAdsEndTime, evening);
 
-    Database().ExecuteCommand("INSERT INTO BUILDING_COMPANIES_TABLE DEFAULT VALUES");
-    UniqueProjectState project;
-    project.companyId = 1;
-    project.rerollEndTime = evening;
-    project.buildCounts = {0, 2, 1};
-    UpdateConstructionUniqueProject(Database(), project);
+    Game::BuildingCompaniesDataTable company;
+    company.UniqueProject.RerollEndTime = evening;
+    company.UniqueProject.BuildCount = {0, 2, 1};
+    Database().Insert(company);
     EXPECT_EQ(
         Database().ExecuteScalar<std::int64_t>("SELECT UNIQUE_PROJECT_REROLL_END_TIME FROM BUILDING_COMPANIES_TABLE"),
         evening.Ticks());

@@ -69,6 +69,7 @@ public:
     TimeSpan GetRemainingTime() const;
     bool IsMaintained() const { return GetRemainingTime() > TimeSpan::Zero(); }
     bool IsIncomeSuspended() const override { return !IsMaintained(); }
+    const char* SuspensionReason() const override { return "airlines_grounded"; }
     /// Rises with each hour of the period that has begun; 0 right after a renewal.
     double GetMaintenancePrice() const;
     /// Pays for a new period, which begins now. Not while the price is 0.

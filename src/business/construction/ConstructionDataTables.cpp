@@ -1,45 +1,39 @@
 #include "business/construction/ConstructionDataTables.h"
 
-#include "save/Columns.h"
+namespace Korvane::Tessivar::Game {
 
-namespace Korvane::Tessivar::DataBase {
-
-void Describe(Columns<BuildingCompaniesDataTable>& columns) {
+void Describe(DataBase::Columns<BuildingCompaniesDataTable>& columns) {
     using Row = BuildingCompaniesDataTable;
-    columns.Table("BUILDING_COMPANIES_TABLE");
-    columns.Key("ID", &Row::Id);
-    columns("TITLE", &Row::Title);
-    columns("PROFIT", &Row::Profit);
-    columns("CAPITALIZATION", &Row::Capitalization);
-    columns("ALL_TIME_EARNINGS", &Row::AllTimeEarnings);
-    columns("WORKERS", &Row::Workers);
-    columns("METAL", &Row::Metal);
-    columns("WOOD", &Row::Wood);
-    columns("CONCRETE", &Row::Concrete);
-    columns("OPEN_TIME", &Row::OpenTime);
+    using Unique = ConstructionUniqueProject;
+    DescribeBusiness(columns, "BUILDING_COMPANIES_TABLE");
+    columns("PROFIT", &Row::Pending);
+    columns("WORKERS", &Row::Stock, &ConstructionResources::Builders);
+    columns("METAL", &Row::Stock, &ConstructionResources::Metal);
+    columns("WOOD", &Row::Stock, &ConstructionResources::Wood);
+    columns("CONCRETE", &Row::Stock, &ConstructionResources::Concrete);
     columns("MAX_OPENED_BUILDING_ID", &Row::MaxOpenedBuildingId);
     columns("CONDITION_COMPLETED_PROJECTS", &Row::ConditionCompletedProjects);
-    columns("UNIQUE_PROJECT_STATUS", &Row::UniqueProjectStatus);
-    columns("UNIQUE_PROJECT_STATUS_END_TIME", &Row::UniqueProjectStatusEndTime);
-    columns("UNIQUE_PROJECT_ID", &Row::UniqueProjectId);
-    columns("UNIQUE_PROJECT_STAGE", &Row::UniqueProjectStage);
-    columns("UNIQUE_PROJECT_STAGE_STARTED", &Row::UniqueProjectStageStarted);
-    columns("UNIQUE_PROJECT_STAGE_END_TIME", &Row::UniqueProjectStageEndTime);
-    columns("UNIQUE_PROJECT_IS_STAGE_BOOSTED", &Row::UniqueProjectIsStageBoosted);
-    columns("UNIQUE_PROJECT_REROLL_END_TIME", &Row::UniqueProjectRerollEndTime);
-    columns("UNIQUE_PROJECT_SELL_STATISTIC", &Row::UniqueProjectSellStatistic);
-    columns("UNIQUE_PROJECT_OFFER_SHOWN", &Row::UniqueProjectOfferShown);
+    columns("UNIQUE_PROJECT_STATUS", &Row::UniqueProject, &Unique::Status);
+    columns.UtcTicks("UNIQUE_PROJECT_STATUS_END_TIME", &Row::UniqueProject, &Unique::StatusEndTime);
+    columns("UNIQUE_PROJECT_ID", &Row::UniqueProject, &Unique::Id);
+    columns("UNIQUE_PROJECT_STAGE", &Row::UniqueProject, &Unique::CurrentStage);
+    columns("UNIQUE_PROJECT_STAGE_STARTED", &Row::UniqueProject, &Unique::IsStageStarted);
+    columns.UtcTicks("UNIQUE_PROJECT_STAGE_END_TIME", &Row::UniqueProject, &Unique::EndStageTime);
+    columns("UNIQUE_PROJECT_IS_STAGE_BOOSTED", &Row::UniqueProject, &Unique::IsBoosted);
+    columns.UtcTicks("UNIQUE_PROJECT_REROLL_END_TIME", &Row::UniqueProject, &Unique::RerollEndTime);
+    columns.List("UNIQUE_PROJECT_SELL_STATISTIC", &Row::UniqueProject, &Unique::BuildCount);
+    columns("UNIQUE_PROJECT_OFFER_SHOWN", &Row::UniqueProject, &Unique::OfferShown);
 }
 
-void Describe(Columns<BuildingsDataTable>& columns) {
+void Describe(DataBase::Columns<BuildingsDataTable>& columns) {
     using Row = BuildingsDataTable;
     columns.Table("BUILDINGS_TABLE");
     columns.Key("ID", &Row::Id);
-    columns("TYPE", &Row::Type);
-    columns("IS_BOOSTED", &Row::IsBoosted);
-    columns("TIME_LEFT", &Row::TimeLeft);
     columns("OWNER_ID", &Row::OwnerId);
+    columns("TYPE", &Row::Type);
+    columns.UtcTicks("TIME_LEFT", &Row::EndProjectTime).OrTimeLeft();
+    columns("IS_BOOSTED", &Row::IsBoosted);
     columns("IS_BUILT", &Row::IsBuilt);
 }
 
-}  // namespace Korvane::Tessivar::DataBase
+}  // namespace Korvane::Tessivar::Game

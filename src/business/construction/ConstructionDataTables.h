@@ -1,51 +1,31 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "business/construction/ConstructionUniqueProject.h"
+#include "business/framework/BusinessRow.h"
 
-#include "engine/base/Names.h"
+namespace Korvane::Tessivar::Game {
 
-namespace Korvane::Tessivar::DataBase {
-
-template <class Row>
-class Columns;
-
-/// A construction company.
-struct BuildingCompaniesDataTable {
-    int Id = 0;
-    std::string Title;
-    double Profit = 0;
-    double Capitalization = 0;
-    double AllTimeEarnings = 0;
-    int Workers = 0;
-    int Metal = 0;
-    int Wood = 0;
-    int Concrete = 0;
-    std::int64_t OpenTime = 0;
+/// A construction company. Its capitalization is the opening price and the value of its stock.
+struct BuildingCompaniesDataTable : BusinessRow {
+    ConstructionResources Stock;
+    /// What its buildings will sell for. Counted anew at each start.
+    double Pending = 0;
+    /// The last kind of building that is open, and how many of it were sold since it opened.
     int MaxOpenedBuildingId = 0;
     int ConditionCompletedProjects = 0;
-    int UniqueProjectStatus = 0;
-    std::int64_t UniqueProjectStatusEndTime = 0;
-    int UniqueProjectId = 0;
-    int UniqueProjectStage = 0;
-    bool UniqueProjectStageStarted = false;
-    std::int64_t UniqueProjectStageEndTime = 0;
-    bool UniqueProjectIsStageBoosted = false;
-    std::int64_t UniqueProjectRerollEndTime = 0;
-    std::string UniqueProjectSellStatistic;
-    bool UniqueProjectOfferShown = false;
+    ConstructionUniqueProject UniqueProject;
 };
-void Describe(Columns<BuildingCompaniesDataTable>& columns);
+void Describe(DataBase::Columns<BuildingCompaniesDataTable>& columns);
 
-/// A project of a construction company.
+/// A building that was begun and is not sold yet.
 struct BuildingsDataTable {
     int Id = 0;
-    int Type = 0;
-    bool IsBoosted = false;
-    std::int64_t TimeLeft = 0;
     int OwnerId = 0;
+    int Type = 0;
+    UtcTime EndProjectTime = {};
+    bool IsBoosted = false;
     bool IsBuilt = false;
 };
-void Describe(Columns<BuildingsDataTable>& columns);
+void Describe(DataBase::Columns<BuildingsDataTable>& columns);
 
-}  // namespace Korvane::Tessivar::DataBase
+}  // namespace Korvane::Tessivar::Game

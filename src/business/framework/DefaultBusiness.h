@@ -50,6 +50,8 @@ public:
 
     /// It earns nothing until the player has seen to it.
     virtual bool IsIncomeSuspended() const { return false; }
+    /// Localisation key of why.
+    virtual const char* SuspensionReason() const { return "income_suspended"; }
 
     bool IsBoosterActive() const final { return Common().IsBoosterActive; }
     bool SetIsBoosterActive(bool isActive) final;

@@ -50,6 +50,12 @@ class BusinessRecord : public DefaultBusinessInfo {
 public:
     BusinessRecord(BusinessType type, Row row) : DefaultBusinessInfo(type), _row(std::move(row)) {}
 
+    /// A row may have a `DefaultNameKey` of its own: a club is named after its sport.
+    std::string DefaultNameKey() const override {
+        if constexpr (requires { _row->DefaultNameKey(); }) return _row->DefaultNameKey();
+        return DefaultBusinessInfo::DefaultNameKey();
+    }
+
 private:
     const BusinessRow& Common() const override { return *_row; }
     BusinessRow& Common() override { return _row.Unsaved(); }

@@ -8,6 +8,8 @@ public:
     virtual ~ISalesBasedBusiness() = default;
     /// The money of the sales that are under way.
     virtual double GetPending() const = 0;
+    /// False for one with running costs: the list of businesses shows those.
+    virtual bool IsListedByPending() const { return true; }
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,43 +1,44 @@
 #include "business/it/ItDataTables.h"
 
-#include "save/Columns.h"
+#include "business/it/ITOffice.h"
 
-namespace Korvane::Tessivar::DataBase {
+namespace Korvane::Tessivar::Game {
+
+using DataBase::Columns;
+
+TimeSpan ItCompaniesDataTable::UpgradeDuration() const {
+    return ITOfficeOf(UpgradeLevel).duration;
+}
 
 void Describe(Columns<ItCompaniesDataTable>& columns) {
     using Row = ItCompaniesDataTable;
-    columns.Table("IT_COMPANIES_TABLE");
-    columns.Key("ID", &Row::Id);
-    columns("TITLE", &Row::Title);
-    columns("CAPITALIZATION", &Row::Capitalization);
-    columns("ALL_TIME_EARNINGS", &Row::AllTimeEarnings);
+    DescribeBusiness(columns, "IT_COMPANIES_TABLE");
     columns("IS_UPDATING", &Row::IsUpdating);
-    columns("TIME_LEFT", &Row::TimeLeft);
-    columns("CAR_EXPANSION_TYPE", &Row::ExpansionType);
+    columns.LocalTicks("TIME_LEFT", &Row::UpgradeEndTime).OrTimeLeft();
+    columns("CAR_EXPANSION_TYPE", &Row::UpgradeLevel);
     columns("IS_REFRESH_AVAILABLE", &Row::IsRefreshAvailable);
-    columns("REFRESH_TIME_LEFT", &Row::RefreshTimeLeft);
+    columns.UtcTicks("REFRESH_TIME_LEFT", &Row::RefreshEndTime).OrTimeLeft();
     columns("MAX_CAPACITY", &Row::MaxCapacity);
-    columns("OPEN_TIME", &Row::OpenTime);
 }
 
 void Describe(Columns<ItProjectsDataTable>& columns) {
     using Row = ItProjectsDataTable;
     columns.Table("IT_PROJECTS_TABLE");
     columns.Key("ID", &Row::Id);
-    columns("OWNER_ID", &Row::OwnedId);
-    columns("TITLE", &Row::Title);
+    columns("OWNER_ID", &Row::OwnerId);
+    columns("TITLE", &Row::NameKey);
     columns("COST", &Row::Cost);
     columns("IMAGE_NAME", &Row::ImageName);
-    columns("TIME_LEFT", &Row::TimeLeft);
-    columns("EMPLOYEES_ID", &Row::EmployeesId);
+    columns.UtcTicks("TIME_LEFT", &Row::EndProjectTime).OrTimeLeft();
+    columns.List("EMPLOYEES_ID", &Row::EmployeesID);
     columns("IS_COMPLETED", &Row::IsCompleted);
 }
 
-void Describe(Columns<EmployeesProjectsDataTable>& columns) {
-    using Row = EmployeesProjectsDataTable;
+void Describe(Columns<ITEmployeeDataTable>& columns) {
+    using Row = ITEmployeeDataTable;
     columns.Table("IT_EMPLOYEES_TABLE");
     columns.Key("ID", &Row::Id);
-    columns("OWNER_ID", &Row::OwnedId);
+    columns("OWNER_ID", &Row::OwnerId);
     columns("TYPE", &Row::Type);
     columns("SALARY", &Row::Salary);
     columns("SKILL", &Row::Skill);
@@ -45,4 +46,4 @@ void Describe(Columns<EmployeesProjectsDataTable>& columns) {
     columns("PROJECT_ID", &Row::ProjectId);
 }
 
-}  // namespace Korvane::Tessivar::DataBase
+}  // namespace Korvane::Tessivar::Game

@@ -1,54 +1,56 @@
 #pragma once
 
-#include <cstdint>
 #include <string>
+#include <vector>
 
-#include "engine/base/Names.h"
+#include "business/framework/BusinessRow.h"
+#include "business/it/ITEmployeeCode.h"
 
-namespace Korvane::Tessivar::DataBase {
-
-template <class Row>
-class Columns;
+namespace Korvane::Tessivar::Game {
 
 /// An IT company.
-struct ItCompaniesDataTable {
-    int Id = 0;
-    std::string Title;
-    double Capitalization = 0;
-    double AllTimeEarnings = 0;
-    int IsUpdating = 0;
-    std::int64_t TimeLeft = 0;
-    int ExpansionType = 0;
-    int IsRefreshAvailable = 0;
-    std::int64_t RefreshTimeLeft = 0;
-    int MaxCapacity = 0;
-    std::int64_t OpenTime = 0;
-};
-void Describe(Columns<ItCompaniesDataTable>& columns);
+struct ItCompaniesDataTable : BusinessRow {
+    /// The size of the running or last expansion of the office.
+    int UpgradeLevel = 0;
+    UtcTime UpgradeEndTime = UtcTime::MaxValue();
+    bool IsRefreshAvailable = false;
+    UtcTime RefreshEndTime;
+    /// Workstations.
+    int MaxCapacity = 5;
 
-/// A project of an IT company.
+    TimeSpan UpgradeDuration() const;
+};
+void Describe(DataBase::Columns<ItCompaniesDataTable>& columns);
+
+/// A project that was started and is not yet sold.
 struct ItProjectsDataTable {
     int Id = 0;
-    int OwnedId = 0;
-    std::string Title;
+    int OwnerId = 0;
+    std::string NameKey = {};
     double Cost = 0;
-    std::string ImageName;
-    std::int64_t TimeLeft = 0;
-    std::string EmployeesId;
-    int IsCompleted = 0;
+    std::string ImageName = {};
+    UtcTime EndProjectTime = {};
+    std::vector<int> EmployeesID = {};
+    bool IsCompleted = false;
 };
-void Describe(Columns<ItProjectsDataTable>& columns);
+void Describe(DataBase::Columns<ItProjectsDataTable>& columns);
 
 /// An employee of an IT company, or somebody who asks for a job there.
-struct EmployeesProjectsDataTable {
+struct ITEmployeeDataTable {
+    static constexpr int NoProject = -1;
+
     int Id = 0;
-    int OwnedId = 0;
-    int Type = 0;
+    /// The company's id; minus that for an offer.
+    int OwnerId = 0;
+    ITEmployeeCode Type = ITEmployeeCode::JUNIOR;
+    /// Per hour.
     int Salary = 0;
     int Skill = 0;
-    std::string Name;
-    int ProjectId = 0;
-};
-void Describe(Columns<EmployeesProjectsDataTable>& columns);
+    std::string Name = {};
+    int ProjectId = NoProject;
 
-}  // namespace Korvane::Tessivar::DataBase
+    bool operator==(const ITEmployeeDataTable&) const = default;
+};
+void Describe(DataBase::Columns<ITEmployeeDataTable>& columns);
+
+}  // namespace Korvane::Tessivar::Game

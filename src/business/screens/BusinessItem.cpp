@@ -63,6 +63,11 @@ const char* IconOf(BusinessIndicationType type) {
     return "";
 }
 
+const ISalesBasedBusiness* ListedBySales(const IBusiness& business) {
+    const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(&business);
+    return bySales && bySales->IsListedByPending() ? bySales : nullptr;
+}
+
 }  // namespace
 
 void BusinessIndicationView::Bind(Binder& find) {
@@ -86,6 +91,7 @@ void BusinessItem::Bind(Binder& find) {
     find("booster", _modificatorObject);
     find("boosterTime", _modificatorText);
     find("suspended", _suspendedField);
+    find("suspensionReason", _suspensionReason);
     find("taxTimer", _taxTimer);
     find("badge", _businessNotify);
     Get<Button>()->Clicked().Subscribe(this, &BusinessItem::OpenBusinessWindow);
@@ -93,12 +99,10 @@ void BusinessItem::Bind(Binder& find) {
 
 void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
-    const BusinessType type = _business->GetBusinessType();
-    GetBox().SetKind(BusinessLook::Colour(type));
-    _businessIcon->SetPicture(BusinessLook::Logo(type));
+    GetBox().SetKind(BusinessLook::Colour(*_business));
+    _businessIcon->SetPicture(BusinessLook::Logo(*_business));
     _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
-    const bool isBySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get()) != nullptr;
-    _incomeTypeText->SetTranslationKey(isBySales ? "pending" : "per_hour");
+    _incomeTypeText->SetTranslationKey(ListedBySales(*_business) ? "pending" : "per_hour");
     FollowAnew();
 }
 
@@ -112,7 +116,7 @@ void BusinessItem::Follow() {
 void BusinessItem::Redraw() {
     if (!_business) return;
     _businessName->SetText(_business->GetName());
-    const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(_business.get());
+    const auto* bySales = ListedBySales(*_business);
     const double income = bySales ? bySales->GetPending() : _business->GetIncome(false);
     const std::string amount = StringFormatter::GetCurrencyFormatString(income);
     _incomeText->SetText(income < 0 ? amount : MarkAmount(amount));
@@ -131,6 +135,7 @@ void BusinessItem::UpdateIncomeInfo() {
     const bool isSuspended = taxed ? hasTaxes && taxed->IsTaxPaymentExpired() : model && model->IsIncomeSuspended();
     _incomeField->SetActive(!isSuspended);
     _suspendedField->SetActive(isSuspended);
+    if (model) _suspensionReason->SetKey(model->SuspensionReason());
 
     _modificatorObject->SetActive(_business->IsBoosterActive());
     if (_business->IsBoosterActive()) ShowBoosterTime(*_modificatorText, _business->GetBoosterRemainingTime());

@@ -53,6 +53,7 @@ private:
     SceneObject* _modificatorObject = nullptr;
     Localization::LocalizationText* _modificatorText = nullptr;
     SceneObject* _suspendedField = nullptr;
+    Label* _suspensionReason = nullptr;
     SceneObject* _taxTimer = nullptr;
     NotifyObject* _businessNotify = nullptr;
 };

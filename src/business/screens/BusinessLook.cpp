@@ -1,5 +1,7 @@
 #include "business/screens/BusinessLook.h"
 
+#include "business/framework/IBusiness.h"
+#include "business/framework/IOwnLook.h"
 #include "core/settings/LogosContainer.h"
 #include "core/settings/SettingsContainer.h"
 
@@ -11,6 +13,16 @@ Engine::ThemeColour BusinessLook::Colour(BusinessType type) {
 
 std::string BusinessLook::Logo(BusinessType type) {
     return Settings::LogosContainer->GetBusinessLogoByType(type);
+}
+
+Engine::ThemeColour BusinessLook::Colour(const IBusiness& business) {
+    const auto* own = dynamic_cast<const IOwnLook*>(&business);
+    return own ? own->OwnColour() : Colour(business.GetBusinessType());
+}
+
+std::string BusinessLook::Logo(const IBusiness& business) {
+    const auto* own = dynamic_cast<const IOwnLook*>(&business);
+    return own ? own->OwnLogo() : Logo(business.GetBusinessType());
 }
 
 }  // namespace Korvane::Tessivar::Game

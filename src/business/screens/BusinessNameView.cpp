@@ -43,8 +43,7 @@ void BusinessNameView::Rename(std::shared_ptr<IBusiness> business) {
     _renamed = std::move(business);
     const auto* named = dynamic_cast<const DefaultBusiness*>(_renamed.get());
     _businessLevel = named ? named->RandomNamesLevel() : 0;
-    const BusinessType type = _renamed->GetBusinessType();
-    Open(type, BusinessLook::Logo(type), "new_business_name", "change_name");
+    Open(_renamed->GetBusinessType(), BusinessLook::Logo(*_renamed), "new_business_name", "change_name");
 }
 
 void BusinessNameView::OpenPrepared() {
@@ -54,7 +53,7 @@ void BusinessNameView::OpenPrepared() {
 void BusinessNameView::Open(BusinessType type, const std::string& picture, const std::string& question,
                             const char* action) {
     _type = type;
-    GetBox().SetKind(BusinessLook::Colour(type));
+    GetBox().SetKind(_renamed ? BusinessLook::Colour(*_renamed) : BusinessLook::Colour(type));
     _picture->SetPicture(picture);
     _kindName->SetTranslationKey(BusinessKind::Get(type).name);
     _enterBusinessName->SetTranslationKey(question);

@@ -20,8 +20,8 @@ void BusinessScreen::Open(std::shared_ptr<IBusiness> business) {
 
 void BusinessScreen::SetupBusiness(std::shared_ptr<IBusiness> business) {
     _business = std::move(business);
-    GetBox().SetKind(BusinessLook::Colour(_business->GetBusinessType()));
-    if (_kindIcon) _kindIcon->SetPicture(BusinessLook::Logo(_business->GetBusinessType()));
+    GetBox().SetKind(BusinessLook::Colour(*_business));
+    if (_kindIcon) _kindIcon->SetPicture(BusinessLook::Logo(*_business));
     FollowAnew();
 }
 

@@ -46,7 +46,7 @@ void BusinessSettingsView::Bind(Binder& find) {
 
 void BusinessSettingsView::SetupView() {
     const auto business = Business();
-    _businessImage->SetPicture(BusinessLook::Icon(business->GetBusinessType()));
+    _businessImage->SetPicture(BusinessLook::Logo(*business));
     _businessNameText->SetText(business->GetName());
     _allTimeIncomeText->SetText(Amount(business->GetAllTimeIncome()));
     _capitalizationText->SetText(Amount(business->GetCapitalization()));

@@ -46,6 +46,7 @@ void IncomeBlockView::Bind(Binder& find) {
     find("income", _income);
     find("runningIncome", _runningIncomeSection);
     find("suspendedIncome", _suspendedIncomeSection);
+    find("suspensionReason", _suspensionReason);
     find("raised", _greenArrow);
     find("booster", _adBoosterPanel);
     find("boosterText", _adBoosterDescription);
@@ -69,6 +70,7 @@ void IncomeBlockView::Redraw() {
     const bool isStopped = IsStopped(*_business);
     _runningIncomeSection->SetActive(!isStopped);
     _suspendedIncomeSection->SetActive(isStopped);
+    if (isStopped) _suspensionReason->SetKey(static_cast<const DefaultBusiness&>(*_business).SuspensionReason());
     _income->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_business->GetIncome(false))));
 
     const bool isActive = _business->IsBoosterActive();

@@ -24,6 +24,7 @@ private:
     Label* _income = nullptr;
     SceneObject* _runningIncomeSection = nullptr;
     SceneObject* _suspendedIncomeSection = nullptr;
+    Label* _suspensionReason = nullptr;
     SceneObject* _greenArrow = nullptr;
     SceneObject* _adBoosterPanel = nullptr;
     Localization::LocalizationText* _adBoosterDescription = nullptr;

@@ -1,20 +1,21 @@
 #include "business/sport/FootballAdContract.h"
 
-#include "engine/time/Clock.h"
+#include "business/sport/FootballParameters.h"
 
 namespace Korvane::Tessivar::Game {
 
-FootballAdContract::FootballAdContract(const FootballAdContract& contract)
-    : Id(contract.Id),
-      Name(contract.Name),
-      MinLevel(contract.MinLevel),
-      Duration(contract.Duration),
-      ExpireTime(contract.ExpireTime),
-      IsActive(contract.IsActive),
-      Payment(contract.Payment) {}
+int FootballAdContract::Hours(bool isExtended) const {
+    return isExtended ? Duration * FootballParameters::EXTENSION_FACTOR : Duration;
+}
 
-bool FootballAdContract::IsExpired() const {
-    return ExpireTime <= Clock::UtcNow();
+void Describe(DataBase::Columns<FootballAdContractsDataTable>& columns) {
+    using Row = FootballAdContractsDataTable;
+    columns.Table("FOOTBALL_AD_CONTRACTS_TABLE");
+    columns.Key("ID", &Row::Id);
+    columns("TITLE", &Row::Title);
+    columns("PAYMENT", &Row::Payment);
+    columns.LocalTicks("TIME_LEFT", &Row::ExpireTime).OrTimeLeft();
+    columns("OWNER_ID", &Row::OwnerId);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
+#include "business/sport/FootballTeam.h"
 #include "core/config/Catalogue.h"
 
 namespace Korvane::Tessivar::Game {
@@ -28,8 +30,22 @@ public:
 /// A championship that a club can play. Its draw fills the lists.
 class FootballChampionship {
 public:
-    FootballChampionship() = default;
+    /// A club plays three, four or six matches, each against another opponent.
+    static constexpr std::size_t MostMatches = 6;
+
     explicit FootballChampionship(const ChampionshipData& data);
+
+    /// Draws the whole championship for a club of that rating. False, and nothing is drawn, when too few of the teams
+    /// lie within its ratings.
+    bool GenerateData(const std::vector<std::shared_ptr<FootballTeam>>& teams, int fcRating);
+    /// What each club of that final place gets.
+    double GetPrize(int place) const;
+    /// The draw, for the log.
+    std::string GetStringResult() const;
+
+    static double GetChanceToWin(int myRating, int enemyRating);
+    /// Leaves a match to chance: 1 win, 0 loss.
+    static int GetMatchResult(int myRating, int enemyRating);
 
     double PrizeFund = 0;
     /// Also the club rating needed to take part.
@@ -50,6 +66,9 @@ public:
     std::vector<int> Stages;
     /// 0 local, 1 minor, 2 major, 3 super league.
     int ChampionshipType = -1;
+
+private:
+    int GetPoints(int place) const;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -2,26 +2,20 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "business/sport/SportClubType.h"
 #include "core/config/Catalogue.h"
-#include "engine/base/Event.h"
+#include "save/Columns.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// A player of any of the sports.
-class FootballPlayer : public std::enable_shared_from_this<FootballPlayer> {
-public:
+/// A player of any of the sports, in the catalogue and in the save file. Copies are snapshots: `SavedPlayers` knows
+/// whose he is now.
+struct FootballPlayer {
     /// Owners that are no club: the transfer market, and a transfer that still runs.
     static constexpr int InPool = -2;
     static constexpr int InTransfer = -1;
-
-    FootballPlayer() = default;
-    FootballPlayer(int id, std::string name, std::string countryCode, double transferPrice, int rating, bool isDefault,
-                   SportClubType clubType);
-    /// The same player, owned by nobody.
-    FootballPlayer(const FootballPlayer& player);
-    FootballPlayer& operator=(const FootballPlayer&) = delete;
 
     int Id = 0;
     /// A club's id, `InPool` or `InTransfer`.
@@ -36,13 +30,16 @@ public:
     /// Belongs to a start line-up: has no row and no price and is never sold.
     bool IsDefault = false;
     SportClubType ClubType{};
-    /// Raised by `ShowInfo`; lists open the player's details on it.
-    Event<const std::shared_ptr<FootballPlayer>&> OnShowInfoPressed;
 
-    void ShowInfo() { OnShowInfoPressed.Raise(shared_from_this()); }
-
-    friend void Describe(Fields<FootballPlayer>& fields);
+    bool operator==(const FootballPlayer&) const = default;
 };
+void Describe(Fields<FootballPlayer>& fields);
+void Describe(DataBase::Columns<FootballPlayer>& columns);
+
+enum class PlayerOrder { BestFirst, WorstFirst, DearestFirst, CheapestFirst };
+
+/// Equals keep their order.
+std::vector<FootballPlayer> SortPlayers(std::vector<FootballPlayer> players, PlayerOrder order);
 
 /// Players that saves of the first version lack.
 class FootballPlayersValuesContainer {

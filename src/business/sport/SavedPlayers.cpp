@@ -1,16 +1,22 @@
 #include "business/sport/SavedPlayers.h"
 
+#include <map>
+
 #include "business/sport/SportClubValueContainer.h"
 #include "core/config/EnumNames.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
+#include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
 
 using namespace DataBase;
 
 namespace {
+
+/// By id.
+std::map<int, SavedRow<FootballPlayer>> allPlayers;
 
 void AddSportClubPlayers(Connection& connection) {
     for (const auto& [sport, name] : EnumNames(SportClubType{})) {
@@ -27,9 +33,9 @@ void AddSportClubPlayers(Connection& connection) {
     }
 }
 
-void Release() {
-    SavedPlayers::AllPlayers.clear();
-    SavedPlayers::FreePlayers.clear();
+void ReadFootballPlayersFromDB(DatabaseService&) {
+    for (const FootballPlayer& player : SavedRow<FootballPlayer>::Read())
+        allPlayers.emplace(player.Id, player);
 }
 
 void ClearFootballPlayers(DatabaseService& database) {
@@ -40,9 +46,29 @@ const SavedFeature::Registered saved({.name = "sport players",
                                       .stage = LoadStage::BeforeBusinesses,
                                       .keptTables = {"FOOTBALL_PLAYERS_TABLE"},
                                       .seed = AddSportClubPlayers,
-                                      .release = Release,
+                                      .load = ReadFootballPlayersFromDB,
+                                      .release = [] { allPlayers.clear(); },
                                       .wipe = ClearFootballPlayers});
 
 }  // namespace
+
+std::vector<FootballPlayer> SavedPlayers::OwnedBy(int ownerId, SportClubType sport) {
+    std::vector<FootballPlayer> players;
+    for (const auto& [id, player] : allPlayers) {
+        if (player->OwnerId == ownerId && player->ClubType == sport) players.push_back(*player);
+    }
+    return players;
+}
+
+std::optional<FootballPlayer> SavedPlayers::Find(int id) {
+    const auto found = allPlayers.find(id);
+    return found == allPlayers.end() ? std::nullopt : std::optional(*found->second);
+}
+
+bool SavedPlayers::Move(int id, int fromOwner, int toOwner) {
+    const auto found = allPlayers.find(id);
+    return found != allPlayers.end() && found->second->OwnerId == fromOwner &&
+           found->second.Change([toOwner](FootballPlayer& player) { player.OwnerId = toOwner; });
+}
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,5 +1,7 @@
 #include "business/sport/SportClubValueContainer.h"
 
+#include <algorithm>
+
 namespace Korvane::Tessivar::Game {
 
 FootballChampionship SportClubData::GetChampionship(int type) const {
@@ -10,12 +12,16 @@ std::vector<FootballChampionship> SportClubData::GetChampionshipList() const {
     return {championshipDatas.begin(), championshipDatas.end()};
 }
 
-std::vector<std::shared_ptr<FootballPlayer>> SportClubData::GetStartPlayer() const {
-    std::vector<std::shared_ptr<FootballPlayer>> squad;
-    squad.reserve(StartPlayers.size());
+std::vector<FootballPlayer> SportClubData::GetStartPlayer() const {
+    std::vector<FootballPlayer> squad;
     for (const auto& player : StartPlayers)
-        squad.push_back(std::make_shared<FootballPlayer>(*player));
+        squad.push_back(*player);
     return squad;
+}
+
+std::shared_ptr<const FootballAdContract> SportClubData::FindAdContract(const std::string& name) const {
+    const auto found = std::ranges::find(AdContracts, name, &FootballAdContract::Name);
+    return found == AdContracts.end() ? nullptr : *found;
 }
 
 }  // namespace Korvane::Tessivar::Game

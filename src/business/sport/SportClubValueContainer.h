@@ -4,11 +4,21 @@
 #include <string>
 #include <vector>
 
-#include "business/sport/FootballBusinessInfo.h"
+#include "business/sport/FootballAdContract.h"
 #include "business/sport/FootballChampionship.h"
+#include "business/sport/FootballPlayer.h"
+#include "business/sport/FootballTeam.h"
 #include "engine/drawing/Geometry.h"
 
 namespace Korvane::Tessivar::Game {
+
+/// What a new club of a sport starts from.
+struct SportClubOpening {
+    SportClubType ClubType{};
+    /// The price of opening it.
+    double Capitalization = 40'000'000;
+};
+void Describe(Fields<SportClubOpening>& fields);
 
 /// What the designers set for one sport.
 class SportClubData {
@@ -25,9 +35,10 @@ public:
     /// New championships, not yet drawn.
     FootballChampionship GetChampionship(int type) const;
     std::vector<FootballChampionship> GetChampionshipList() const;
-    /// A copy of each start player, owned by nobody.
-    std::vector<std::shared_ptr<FootballPlayer>> GetStartPlayer() const;
-    std::shared_ptr<FootballTeam> GetTeamById(int id) const { return Teams.at(static_cast<std::size_t>(id)); }
+    std::vector<FootballPlayer> GetStartPlayer() const;
+    const FootballTeam& GetTeamById(int id) const { return *Teams.at(static_cast<std::size_t>(id)); }
+    /// Null when the advertiser has no offer for this sport.
+    std::shared_ptr<const FootballAdContract> FindAdContract(const std::string& name) const;
 
     friend void Describe(Fields<SportClubData>& fields);
 };
@@ -37,14 +48,14 @@ class SportClubUIData {
 public:
     /// Picture names.
     std::string BusinessLogo;
-    std::string HeaderLogo;
     std::string TrophyIcon;
     std::string ClubPlayersIcon;
+    /// What is played on, and the shield that bears the initial of the player's club.
+    std::string Ground;
+    std::string OwnCrest;
+    /// The players share these faces.
+    std::vector<std::string> Portraits;
     Colour AccentColor;
-    Colour TrophyColor;
-    /// Colours of the gradients from first to last.
-    std::vector<Colour> ComponentGradient;
-    std::vector<Colour> MaterialGradient;
 
     friend void Describe(Fields<SportClubUIData>& fields);
 };
@@ -52,7 +63,7 @@ public:
 /// The five sports. A sport that is not one of the five throws std::out_of_range.
 class SportClubValueContainer {
 public:
-    const FootballBusinessInfo& GetSportClubBusinessInfo(SportClubType sport) const {
+    const SportClubOpening& GetSportClubBusinessInfo(SportClubType sport) const {
         return *_sportClubBusinessInfo.at(Index(sport));
     }
     const SportClubData& GetSportClubData(SportClubType sport) const { return *_sportClubDatas.at(Index(sport)); }
@@ -63,7 +74,7 @@ public:
 private:
     static std::size_t Index(SportClubType sport) { return static_cast<std::size_t>(sport) - 1; }
 
-    std::vector<std::shared_ptr<FootballBusinessInfo>> _sportClubBusinessInfo;
+    std::vector<std::shared_ptr<SportClubOpening>> _sportClubBusinessInfo;
     std::vector<std::shared_ptr<SportClubData>> _sportClubDatas;
     std::vector<std::shared_ptr<SportClubUIData>> _uIData;
 };

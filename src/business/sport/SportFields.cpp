@@ -1,3 +1,4 @@
+#include "business/sport/FootballParameters.h"
 #include "business/sport/SportClubValueContainer.h"
 #include "core/config/Fields.h"
 
@@ -32,6 +33,7 @@ void Describe(Fields<FootballPlayersValuesContainer>& fields) {
 void Describe(Fields<FootballAdContract>& fields) {
     fields("Id", &FootballAdContract::Id).Unique();
     fields("Name", &FootballAdContract::Name).Required().Unique();
+    fields("Logo", &FootballAdContract::Logo).Required().Picture();
     fields("MinLevel", &FootballAdContract::MinLevel);
     fields("Duration", &FootballAdContract::Duration).AboveZero();
     fields("Payment", &FootballAdContract::Payment).AboveZero();
@@ -54,6 +56,9 @@ void Describe(Fields<SportClubData>& fields) {
     fields("StartPlayers", &SportClubData::StartPlayers).Required();
     fields("championshipDatas", &SportClubData::championshipDatas).Required();
     fields.Check([](SportClubData& sport, const Place& place, ConfigReport& report) {
+        if (sport.championshipDatas.size() != FootballParameters::LEAGUE_COUNT) {
+            report.Add(place.Member("championshipDatas"), "must hold the four leagues");
+        }
         // Teams, contracts and championships are found by their ids as positions.
         const auto checkId = [&](const char* list, std::size_t position, int id) {
             if (id == static_cast<int>(position)) return;
@@ -72,18 +77,17 @@ void Describe(Fields<SportClubData>& fields) {
 
 void Describe(Fields<SportClubUIData>& fields) {
     fields("BusinessLogo", &SportClubUIData::BusinessLogo).Required().Picture();
-    fields("HeaderLogo", &SportClubUIData::HeaderLogo).Required().Picture();
     fields("TrophyIcon", &SportClubUIData::TrophyIcon).Required().Picture();
     fields("ClubPlayersIcon", &SportClubUIData::ClubPlayersIcon).Required().Picture();
+    fields("Ground", &SportClubUIData::Ground).Required().Picture();
+    fields("OwnCrest", &SportClubUIData::OwnCrest).Required().Picture();
+    fields("Portraits", &SportClubUIData::Portraits).Required().Picture();
     fields("AccentColor", &SportClubUIData::AccentColor).Required();
-    fields("TrophyColor", &SportClubUIData::TrophyColor).Required();
-    fields("ComponentGradient", &SportClubUIData::ComponentGradient);
-    fields("MaterialGradient", &SportClubUIData::MaterialGradient);
 }
 
-void Describe(Fields<FootballBusinessInfo>& fields) {
-    fields("ClubType", &FootballBusinessInfo::ClubType).Required();
-    fields("Capitalization", &FootballBusinessInfo::Capitalization).AboveZero();
+void Describe(Fields<SportClubOpening>& fields) {
+    fields("ClubType", &SportClubOpening::ClubType).Required();
+    fields("Capitalization", &SportClubOpening::Capitalization).AboveZero();
 }
 
 void Describe(Fields<SportClubValueContainer>& fields) {

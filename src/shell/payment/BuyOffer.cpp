@@ -5,7 +5,7 @@
 namespace Korvane::Tessivar::Game {
 
 bool BuyOffer::CanBeBought() const {
-    return isPossible && buy && BalanceCounter::Instance->Balance >= price;
+    return isPossible && buy && (price == 0 || BalanceCounter::Instance->Balance >= price);
 }
 
 void BuyOffer::Take() const {

@@ -99,7 +99,7 @@ TEST_F(AirlinesScreensTest, GroundedFleetShowsAndIsServiced) {
     Clock::Advance(TimeSpan::FromHours(27));
     Wait(2);
     EXPECT_EQ(Text("incomeBlock/income"), "$ 0.00");
-    EXPECT_TRUE(IsShown("incomeBlock/suspendedIncome"));
+    EXPECT_EQ(Text("incomeBlock/suspensionReason"), "Stopped: maintenance due");
 
     Press("fleetButton");
     EXPECT_EQ(Text("serviceCost/value"), "$ 8,000,000.00");

@@ -4,8 +4,8 @@
 #include "business/screens/BusinessScreen.h"
 #include "core/StringFormatter.h"
 #include "shell/windows/ScreenManager.h"
+#include "tests/business/BusinessScreenTest.h"
 #include "tests/support/EconomyTest.h"
-#include "tests/support/GameTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
@@ -164,17 +164,8 @@ TEST_F(BankBusinessTest, OldBankGetsItsStageOnce) {
     }
 }
 
-class BankScreenTest : public GameTest {
+class BankScreenTest : public BusinessScreenTest {
 public:
-    BankScreenTest() { Settle(); }
-
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-    void Settle() {
-        for (int window = 0; window < 2; ++window) {
-            if (IsShown("accept")) Tap("accept");
-            Wait(1);
-        }
-    }
     void ShowBank() {
         SceneObject& screen = ScreenManager::Instance->GetScreen("BankBusinessView");
         screen.Get<BusinessScreen>()->Open(OnlyBank());
@@ -187,25 +178,19 @@ TEST_F(BankScreenTest, RatesAndVaultAreSetFromTheScreen) {
     Economy().SetTicketBalance(1);
     OpenBank();
     ShowBank();
-    Tap("percentsButton");
-    Wait(1);
+    Press("percentsButton");
     Tap("credits/slider");
     EXPECT_EQ(Text("credits/value"), "9.10 %");
     EXPECT_EQ(OnlyBank()->Row().CreditPercent, 8.85);
-    Tap("setValuesButton");
-    Wait(1);
+    Press("setValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "9.10 %");
     EXPECT_EQ(Text("income"), StringFormatter::GetCurrencyFormatString(1.25 * PerHour));
-    Tap("percentsButton");
-    Wait(1);
-    Tap("defaultValuesButton");
-    Wait(1);
+    Press("percentsButton");
+    Press("defaultValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "8.85 %");
 
-    Tap("invest");
-    Wait(1);
-    Tap("skipExpandTime");
-    Wait(1);
+    Press("invest");
+    Press("skipExpandTime");
     EXPECT_EQ(Text("maxFunds"), "/ $ 20,400,000");
 }
 
@@ -215,7 +200,7 @@ TEST_F(BankScreenTest, CompensationIsPaidOnceHoweverItsPopupEnds) {
     ShowBank();
     EXPECT_EQ(Text("compensationValueText"), "$ 576,000.00");
     KillAndReopen();
-    Settle();
+    Wait(1);
     ShowBank();
 
     const auto gifts = [] { return Economy().Balance - Economy().TotalBusinessIncome; };
@@ -235,8 +220,7 @@ TEST_F(BankScreenTest, OldCreditRateIsRaisedWithACompensationOfNothing) {
     Economy().ReloadInfo();
     ShowBank();
     EXPECT_EQ(Text("compensationValueText"), "$ 0.00");
-    Tap("claimButton");
-    Wait(1);
+    Press("claimButton");
     EXPECT_EQ(Text("creditsPercent"), "7.40 %");
 }
 

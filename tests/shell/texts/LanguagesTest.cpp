@@ -73,7 +73,8 @@ struct Uses {
 
     Uses() {
         static const std::regex Call(R"re((Localize|SetTranslationKey|SetKey|AddException)\(\s*"([^"\\]+)")re");
-        static const std::regex Literal(R"re("([a-z][a-z0-9_]*)")re");
+        // The key of cubic metres begins with a Cyrillic letter.
+        static const std::regex Literal(R"re("((?:[a-z]|с)[a-z0-9_]*|[A-Z][A-Z_]*)")re");
         for (const char* extension : {".cpp", ".h"}) {
             ForEachFile("src", extension, [&](const std::string& text) {
                 ForEachMatch(text, Call,

@@ -1,0 +1,313 @@
+#include "business/sport/FootballBusiness.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "business/sport/SavedClub.h"
+#include "business/sport/SavedPlayers.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/base/Log.h"
+#include "engine/time/Clock.h"
+
+namespace Korvane::Tessivar::Game {
+
+using namespace FootballParameters;
+
+namespace {
+
+using RunningContract = FootballClubsDataTable::RunningContract;
+
+std::vector<BusinessKind::Variant> Sports() {
+    const SportClubValueContainer& values = *Settings::SportClubValueContainer;
+    std::vector<BusinessKind::Variant> variants;
+    for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        variants.push_back({std::string(Sport::Of(sport).DefaultSportKey),
+                            values.GetSportClubUIData(sport).BusinessLogo,
+                            values.GetSportClubBusinessInfo(sport).Capitalization});
+    }
+    return variants;
+}
+
+void ReadFootballBusinessFromDB(DataBase::DatabaseService& database, SavedBusinesses::List& businesses) {
+    SavedBusinesses::Build(DataBase::SavedRow<FootballClubsDataTable>::Read(), businesses, [&](const auto& row) {
+        return std::make_shared<FootballBusiness>(ReadSavedClub(row, database));
+    });
+}
+
+const BusinessKind::Registered kind(BusinessType::SportClub, {.name = "sport_club_business",
+                                                              .view = "FootballBusinessView",
+                                                              .variantQuestion = "choose_sports_club_type",
+                                                              .nameQuestion = "write_sports_club_name",
+                                                              .variants = Sports,
+                                                              .create = BusinessKind::New<FootballBusiness>,
+                                                              .load = ReadFootballBusinessFromDB,
+                                                              .events = {"sport_club_opened"}});
+
+/// Adds to a list that keeps only its latest entries.
+template <class T>
+void Push(std::vector<T>& list, const T& entry, std::size_t kept) {
+    list.push_back(entry);
+    if (list.size() > kept) list.erase(list.begin());
+}
+
+}  // namespace
+
+FootballBusiness::FootballBusiness(DataTable row)
+    : BusinessOf({.type = BusinessType::SportClub, .taxPercent = 5, .hasBooster = true}, std::move(row)),
+      _match(
+          Waits(),
+          {.period = [this] { return Period::Until(Row().IsChampionshipActive, Row().MatchEndTime, MATCH_DURATION); },
+           .complete = [this] { return FinishMatch(); },
+           .placement = Placement("SpeedUpMatch")}),
+      _transfer(
+          Waits(),
+          {.period = [this] { return Period::Until(Row().IsTransferActive, Row().TransferEndTime, TRANSFER_TIME); },
+           .complete = [this] { return FinishTransfer(); },
+           .placement = Placement("BoostTransfer")}),
+      _contracts(Waits(), {.period = [this] { return ContractPeriod(); },
+                           .complete = [this] { return InvalidateContracts(); }}) {
+    UpdateRating(RepairRow());
+}
+
+FootballClubsDataTable FootballBusiness::NewRow(int variant) {
+    DataTable row;
+    row.ClubType = static_cast<SportClubType>(variant + 1);
+    row.Capitalization = Settings::SportClubValueContainer->GetSportClubBusinessInfo(row.ClubType).Capitalization;
+    return row;
+}
+
+std::string FootballBusiness::Placement(std::string_view action) const {
+    return FormatInvariant("Bus{0}{1}", Sport::Of(ClubType()).ClubAbbreviation, action);
+}
+
+void FootballBusiness::ReportOfSport(std::string_view event) {
+    Report(FormatInvariant("{0}_{1}", Sport::Of(ClubType()).ClubEventName, event));
+}
+
+bool FootballBusiness::OnOpening() {
+    ReportOfSport("opened");
+    return true;
+}
+
+bool FootballBusiness::OnClosing() {
+    std::vector<FootballPlayer> leaving = SavedPlayers::OwnedBy(Row().Id, ClubType());
+    if (const auto arriving = TransferPlayer()) leaving.push_back(*arriving);
+    return std::ranges::all_of(leaving, [](const FootballPlayer& player) {
+        return SavedPlayers::Move(player.Id, player.OwnerId, FootballPlayer::InPool);
+    });
+}
+
+std::vector<DefaultBusiness::Indication> FootballBusiness::Indications() const {
+    return {{BusinessIndicationType::AdContracts, "slash_template", {GetActiveContractsNum(), MaxContracts()}},
+            {BusinessIndicationType::FootballLeague,
+             Row().IsChampionshipActive ? GetLeagueKey(Row().ChampionshipType) : ""}};
+}
+
+NotifyInfo FootballBusiness::GetNotifyInfo() const {
+    const int count = Row().IsChampionshipActive ? OpenContractsNum() : 1;
+    return {count > 0, count, false};
+}
+
+void FootballBusiness::UpdateRating(DataTable& row) const {
+    const std::size_t teamSize = Sport::Of(row.ClubType).TeamSize;
+    const std::vector<FootballPlayer> players = Players();
+    double sum = 0;
+    for (std::size_t i = 0; i < std::min(teamSize, players.size()); ++i)
+        sum += players[i].Rating / static_cast<double>(teamSize) * PLAYERS_IMPACT;
+    for (const int points : row.RecentResults)
+        sum += points / static_cast<double>(RESULTS_STACK_SIZE) * RESULTS_IMPACT;
+    // A half goes to the even neighbour.
+    row.Rating = static_cast<int>(std::lrint(sum));
+}
+
+// Championships.
+
+const std::string& FootballBusiness::GetLeagueKey(int league) const {
+    return Data().championshipDatas.at(static_cast<std::size_t>(league)).TitleKey;
+}
+
+bool FootballBusiness::CanTakePart(const FootballChampionship& championship) const {
+    return !Row().IsChampionshipActive && Rating() >= championship.MinRating;
+}
+
+bool FootballBusiness::StartChampionship(FootballChampionship championship) {
+    if (!CanTakePart(championship)) return false;
+    if (!championship.GenerateData(Data().Teams, Rating())) {
+        Log::Error("The " + championship.Title + " has too few teams to be played");
+        return false;
+    }
+    Log::Info(championship.GetStringResult());
+    return Change([&](DataTable& row) {
+        row.IsChampionshipActive = true;
+        row.ChampionshipType = championship.ChampionshipType;
+        row.MatchEndTime = Clock::UtcNow() + MATCH_DURATION;
+        row.EnemiesId = championship.EnemiesID;
+        row.Results = championship.Results;
+        row.Stages = championship.Stages;
+        row.Place = championship.Place;
+        row.PointsEarned = championship.PointsEarned;
+        row.MoneyEarned = static_cast<int>(championship.MoneyEarned);
+        ReportOfSport("championship_started");
+        // TODO(daily): raise `OnSportChampionshipStarted(ClubType())` after the commit.
+    });
+}
+
+bool FootballBusiness::FinishMatch() {
+    // The next match follows one that was played out at once, also in the player's absence; a skipped one ends now.
+    const UtcTime end = std::min(Row().MatchEndTime, Clock::UtcNow());
+    return Change([&](DataTable& row) {
+        const FootballMatchResult match = row.MatchAhead(0);
+        if (!Database().Insert(match)) return false;
+        Push(row.MatchHistory, match, MATCH_HISTORY_STACK_SIZE);
+        for (std::vector<int>* list : {&row.EnemiesId, &row.Results, &row.Stages})
+            list->erase(list->begin());
+        if (row.EnemiesId.empty()) return FinishChampionship(end);
+        row.MatchEndTime = end + MATCH_DURATION;
+        return true;
+    });
+}
+
+bool FootballBusiness::FinishChampionship(UtcTime end) {
+    // What counts is the booster that ran at the final whistle, which may lie hours back. No tax is due on a prize.
+    const Booster booster = Booster::OfAll();
+    const float factor = booster.start <= end && end < booster.End() ? 1 + booster.share : 1;
+    return Collect(WithResidenceReward(static_cast<float>(Row().MoneyEarned) * factor), [this](DataTable& row) {
+        row.IsChampionshipActive = false;
+        Push(row.RecentResults, row.PointsEarned, RESULTS_STACK_SIZE);
+        UpdateTrophies(row);
+        UpdateRating(row);
+    });
+}
+
+void FootballBusiness::UpdateTrophies(DataTable& row) {
+    if (row.Place < PLACE_1 || row.Place > PLACE_3) return;
+    ++row.Trophies(row.ChampionshipType)[static_cast<std::size_t>(row.Place)];
+    if (row.Place != PLACE_1) return;
+    // TODO(daily): after the commit, set the league's flag (`SportLocalMatchWon` …) of this sport, then raise
+    // `OnSportMatchWon(row.ChampionshipType, ClubType())`.
+    ReportOfSport(FormatInvariant("championship{0}_won", row.ChampionshipType + 1));
+}
+
+// Advertising contracts.
+
+int FootballBusiness::MaxContracts() {
+    return SettingsContainer::Instance->maximumAllowedActiveFootballContracts;
+}
+
+double FootballBusiness::HourlyProfit() const {
+    double profit = 0;
+    for (const RunningContract& running : Row().RunningContracts)
+        profit += running.Terms->Payment;
+    return profit;
+}
+
+bool FootballBusiness::IsRunning(const FootballAdContract& contract) const {
+    return std::ranges::any_of(Row().RunningContracts,
+                               [&](const RunningContract& running) { return running.Terms->Name == contract.Name; });
+}
+
+bool FootballBusiness::CanConclude(const FootballAdContract& contract) const {
+    return Rating() >= contract.MinLevel && GetActiveContractsNum() < MaxContracts() && !IsRunning(contract);
+}
+
+int FootballBusiness::OpenContractsNum() const {
+    const auto inReach = std::ranges::count_if(Data().AdContracts,
+                                               [this](const auto& contract) { return contract->MinLevel <= Rating(); });
+    return std::max(0, std::min(MaxContracts(), static_cast<int>(inReach)) - GetActiveContractsNum());
+}
+
+bool FootballBusiness::ConcludeContract(const FootballAdContract& contract, bool shouldExtend) {
+    const auto terms = Data().FindAdContract(contract.Name);
+    return terms && CanConclude(*terms) && Change([&](DataTable& row) {
+               const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(shouldExtend));
+               const auto id = Database().Insert(FootballAdContractsDataTable{
+                   .Title = terms->Name, .Payment = terms->Payment, .ExpireTime = end, .OwnerId = row.Id});
+               if (!id) return false;
+               row.AddRunningContract({terms, end, *id});
+               ReportOfSport("ad_contract_concluded");
+               return true;
+           });
+}
+
+std::optional<Period> FootballBusiness::ContractPeriod() const {
+    const auto next = std::ranges::min_element(Row().RunningContracts, {}, &RunningContract::ExpireTime);
+    if (next == Row().RunningContracts.end()) return std::nullopt;
+    return Period{Row().OpenTime, next->ExpireTime};
+}
+
+bool FootballBusiness::InvalidateContracts() {
+    // Not all that are over by now: an income step pays each of them up to its own end.
+    const auto hasEnded = [end = ContractPeriod()->end](const RunningContract& running) {
+        return running.ExpireTime <= end;
+    };
+    return Change([&](DataTable& row) {
+        for (const RunningContract& running : row.RunningContracts) {
+            if (!hasEnded(running)) continue;
+            if (Database().ExecuteCommand("DELETE FROM FOOTBALL_AD_CONTRACTS_TABLE WHERE ID = ?", running.Id) < 0)
+                return false;
+        }
+        std::erase_if(row.RunningContracts, hasEnded);
+        return true;
+    });
+}
+
+// Players.
+
+std::vector<FootballPlayer> FootballBusiness::Players() const {
+    std::vector<FootballPlayer> players = Data().GetStartPlayer();
+    std::ranges::move(SavedPlayers::OwnedBy(Row().Id, ClubType()), std::back_inserter(players));
+    return SortPlayers(std::move(players), PlayerOrder::BestFirst);
+}
+
+std::vector<FootballPlayer> FootballBusiness::Market() const {
+    return SavedPlayers::OwnedBy(FootballPlayer::InPool, ClubType());
+}
+
+std::optional<FootballPlayer> FootballBusiness::TransferPlayer() const {
+    return Row().IsTransferActive ? SavedPlayers::Find(Row().TransferPlayerId) : std::nullopt;
+}
+
+bool FootballBusiness::CanBuy(const FootballPlayer& player) const {
+    const auto saved = SavedPlayers::Find(player.Id);
+    return !Row().IsTransferActive && saved && saved->OwnerId == FootballPlayer::InPool &&
+           saved->ClubType == ClubType();
+}
+
+bool FootballBusiness::BeginTransfer(const FootballPlayer& player) {
+    return CanBuy(player) && Buy(player.TransferPrice, [&](DataTable& row) {
+               row.IsTransferActive = true;
+               row.TransferPlayerId = player.Id;
+               row.TransferEndTime = Clock::UtcNow() + TRANSFER_TIME;
+               row.Capitalization += player.TransferPrice;
+               ReportOfSport("new_player_bought");
+               return SavedPlayers::Move(player.Id, FootballPlayer::InPool, FootballPlayer::InTransfer);
+           });
+}
+
+bool FootballBusiness::FinishTransfer() {
+    return Change([this](DataTable& row) {
+        if (!SavedPlayers::Move(row.TransferPlayerId, FootballPlayer::InTransfer, row.Id)) return false;
+        row.IsTransferActive = false;
+        row.TransferPlayerId = DataTable::NoPlayer;
+        UpdateRating(row);
+        // TODO(daily): after the commit, raise `OnSportsPlayerAdded(ClubType())`, then set `SportsPlayerAdded` of this
+        // sport.
+        return true;
+    });
+}
+
+bool FootballBusiness::CanSell(const FootballPlayer& player) const {
+    const auto saved = SavedPlayers::Find(player.Id);
+    return !player.IsDefault && saved && saved->OwnerId == Row().Id;
+}
+
+bool FootballBusiness::SellPlayer(const FootballPlayer& player) {
+    return CanSell(player) && Receive(player.TransferPrice, [&](DataTable& row) {
+               if (!SavedPlayers::Move(player.Id, row.Id, FootballPlayer::InPool)) return false;
+               row.Capitalization -= player.TransferPrice;
+               UpdateRating(row);
+               return true;
+           });
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,161 @@
+#include "business/sport/screens/FootballLook.h"
+#include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
+#include "engine/drawing/Picture.h"
+#include "engine/storage/Resources.h"
+#include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/InputField.h"
+#include "shell/developer/CheatsConfig.h"
+#include "tests/support/GameTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+/// The screen of a new basketball club is open.
+class FootballScreensTest : public GameTest {
+public:
+    FootballScreensTest() {
+        for (int i = 0; i < 2; ++i) {
+            if (IsShown("accept")) Tap("accept");
+            Wait(1);
+        }
+        Economy().SetBalance(1e9);
+        Economy().SetTicketBalance(10);
+        Go({"businesses", "openBusiness", "SportClub", "SportClub2"});
+        Type("businessName", "Lions ");
+        Go({"confirm"});
+    }
+    ~FootballScreensTest() override { CheatsConfig::AlwaysVictoryInSportClub = false; }
+
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static std::shared_ptr<FootballBusiness> Club() {
+        return std::dynamic_pointer_cast<FootballBusiness>(Economy().GetBusinessList().at(0));
+    }
+    void Go(std::initializer_list<const char*> ids) {
+        for (const char* id : ids) {
+            Tap(id);
+            Wait(1);
+        }
+    }
+    void GoBack() {
+        Back();
+        Wait(1);
+    }
+};
+
+TEST_F(FootballScreensTest, ChampionshipFromTheListToTheTrophy) {
+    CheatsConfig::AlwaysVictoryInSportClub = true;
+    Go({"clubTrophiesButton"});
+    EXPECT_TRUE(IsShown("noTrophies"));
+    GoBack();
+    Go({"seeChampionshipsInfo", "league1"});
+    EXPECT_EQ(Text("participantRating/value"), "70-80");
+    EXPECT_EQ(Text("place5_8/value"), "$ 93,750");
+    EXPECT_FALSE(Reveal("takePart").Get<Button>()->IsInteractable());
+    GoBack();
+    Go({"league0", "takePart"});
+    EXPECT_FALSE(IsShown("FootballChampionshipDetailsView") || IsShown("FootballClubChampionshipsView"));
+    const FootballTeam& first = Club()->Data().GetTeamById(Club()->Row().EnemiesId.front());
+    EXPECT_EQ(Text("championshipStage"), "Group stage");
+    EXPECT_EQ(Text("enemyTeam/name"), first.Title);
+    Wait(10);
+    EXPECT_THAT(Text("matchTimer"), testing::MatchesRegex("04:(4[89]|50)"));
+
+    for (int match = 0; match < 6; ++match)
+        Go({"skipMatch"});
+    EXPECT_EQ(Economy().TicketsBalance, 4);
+    EXPECT_EQ(Text("lastMatch/matchStage"), "Local League - Final");
+    EXPECT_EQ(Text("lastMatch/result"), "Victory");
+    EXPECT_EQ(Text("clubRating"), "61");
+    Go({"lastMatch"});
+    EXPECT_EQ(Text("matches[0]/participants"), FormatInvariant("{0} ({1}) - Lions (60)", first.Title, first.Rating));
+    GoBack();
+    Go({"clubTrophiesButton"});
+    EXPECT_EQ(Text("trophyCount"), "1");
+}
+
+TEST_F(FootballScreensTest, PlayerIsBoughtAndSoldAgain) {
+    const std::vector<FootballPlayer> market = Club()->Market();
+    const FootballPlayer cheapest = SortPlayers(market, PlayerOrder::CheapestFirst).front();
+    const double balance = Economy().Balance;
+    Go({"openOfferListButton"});
+    EXPECT_EQ(Text("players[0]/figure"), "99");
+    Go({"cheapestFirst", "players[0]", "buyButton"});
+    EXPECT_FALSE(IsShown("FootballPlayerCardView") || IsShown("FootballTransferPlayersView"));
+    EXPECT_EQ(Text("playerName"), cheapest.Name);
+    EXPECT_EQ(Economy().Balance, balance - cheapest.TransferPrice);
+
+    Go({"skipTransfer", "clubPlayersButton", "dearestFirst", "players[1]"});
+    EXPECT_EQ(Text("cardPrice/value"), "-");
+    EXPECT_FALSE(Reveal("sellPlayer").Get<Button>()->IsInteractable());
+    GoBack();
+    Go({"players[0]"});
+    Button& sell = *Reveal("sellPlayer").Get<Button>();
+    sell.Click();
+    sell.Click();
+    Wait(1);
+    EXPECT_EQ(Economy().Balance, balance);
+    EXPECT_EQ(Text("players[0]/details"), "-") << "the list is filled anew";
+    EXPECT_EQ(Club()->Market(), market);
+}
+
+TEST_F(FootballScreensTest, ExtensionHoldsForOneOpeningOfTheContract) {
+    Go({"advertisingContractsButton", "addNewContractButton", "newContracts[2]"});
+    EXPECT_FALSE(IsShown("extendContract")) << "the club's rating is too low";
+    GoBack();
+    Go({"newContracts[0]", "extendContract"});
+    EXPECT_EQ(Text("contractPeriod/value"), "8 h");
+    EXPECT_EQ(Text("contractBudget/value"), "$ 4,320,000");
+    EXPECT_FALSE(IsShown("extendContract"));
+    GoBack();
+    Go({"newContracts[0]"});
+    EXPECT_EQ(Text("contractPeriod/value"), "2 h");
+
+    Go({"extendContract", "concludeContract"});
+    EXPECT_EQ(Economy().TicketsBalance, 8);
+    EXPECT_FALSE(IsShown("FootballContractDetailsView") || IsShown("FootballNewContractsView"));
+    EXPECT_THAT(Text("runningContracts[0]/time"), testing::StartsWith("7 h 59 min"));
+    Clock::Advance(TimeSpan::FromHours(8));
+    Wait(2);
+    EXPECT_TRUE(IsShown("noContracts"));
+}
+
+TEST_F(FootballScreensTest, EverySportMayShowItsAdverts) {
+    const auto& placements = Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>()->Placements;
+    for (int sport = 0; sport < static_cast<int>(SportCount); ++sport) {
+        FootballBusiness club(FootballBusiness::NewRow(sport));
+        EXPECT_THAT(placements,
+                    testing::IsSupersetOf({club.Match().AdvertPlacement(), club.Transfer().AdvertPlacement(),
+                                           "Rewarded" + club.Placement("ExtendContract")}));
+    }
+}
+
+TEST_F(FootballScreensTest, ClubWearsItsSportOutsideItsOwnScreens) {
+    Go({"settings"});
+    EXPECT_EQ(Reveal("businessImage").Get<Image>()->PictureName(), "sport_basketball");
+    Go({"edit", "randomName"});
+    EXPECT_THAT(Resources::Read("names/CompanyNames/Basketball.txt").value(),
+                testing::HasSubstr(Reveal("businessName").Get<InputField>()->Text() + "\n"));
+    for (int i = 0; i < 3; ++i)
+        GoBack();
+    EXPECT_EQ(Reveal("businessList[0]/icon").Get<Image>()->PictureName(), "sport_basketball");
+    EXPECT_EQ(Text("businessList[0]/type"), "Basketball club");
+}
+
+TEST_F(FootballScreensTest, EveryLeagueHasItsEmblemAndEnoughTeamsWithCrests) {
+    for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        const SportClubData& data = Settings::SportClubValueContainer->GetSportClubData(sport);
+        for (const auto& team : data.Teams)
+            EXPECT_TRUE(Pictures::Has(FootballLook::Crest(*team))) << team->Title;
+        for (FootballChampionship league : data.GetChampionshipList()) {
+            EXPECT_TRUE(Pictures::Has(FootballLook::Emblem(league)));
+            EXPECT_TRUE(league.GenerateData(data.Teams, 60)) << name << ": " << league.Title;
+        }
+    }
+}
+
+}  // namespace
