@@ -15,8 +15,10 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/stocks/StockManager.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "possessions/Items.h"
 #include "possessions/bank_cards/BankCardHandler.h"
+#include "residence/Residence.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -85,7 +87,7 @@ void BalanceCounter::OnPause(bool paused) {
     if (Instance != this) return;
     if (paused) {
         if (Database()) SaveFunds();
-        // TODO(online): start the cloud save.
+        if (auto* cloudSave = GameServices::Get<Saves::CloudSaveService>()) cloudSave->TrySaveOnBackground().Forget();
         return;
     }
     _timers->Resume();
@@ -121,9 +123,9 @@ void BalanceCounter::UpdateInternetStatus() {
 
 double BalanceCounter::GetFortune() const {
     // TODO(markets): add the owned buildings.
-    // TODO(residence): add the residence.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
+           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice() +
+           Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -15,6 +15,10 @@ struct OnlineSettings {
     std::string telegramUrl;
     std::string facebookUrl;
     std::string discordUrl;
+    /// The game's page in the store.
+    std::string playMarketUrl;
+    /// The "gs://" address of the folder that holds the players' saves.
+    std::string saveFolderPath;
     std::string tikTokAppId;
     std::string tikTokAppSecret;
     /// The S3-compatible storage that content is downloaded from. Without an address the game shows the pictures that
@@ -32,6 +36,8 @@ struct OnlineSettings {
         fields("telegramUrl", telegramUrl);
         fields("facebookUrl", facebookUrl);
         fields("discordUrl", discordUrl);
+        fields("playMarketUrl", playMarketUrl);
+        fields("saveFolderPath", saveFolderPath);
         fields("tikTokAppId", tikTokAppId);
         fields("tikTokAppSecret", tikTokAppSecret);
         fields("contentAddress", contentAddress);

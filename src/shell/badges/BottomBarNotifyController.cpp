@@ -26,7 +26,6 @@ void BottomBarNotifyController::Bind(Binder& find) {
 void BottomBarNotifyController::Follow() {
     if (!BalanceCounter::Instance) return;
     BalanceCounter& economy = *BalanceCounter::Instance;
-    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
     RedrawOn(economy.OnInvestmentUpdated, economy.OnItemsUpdated, economy.OnBusinessesUpdated,
              economy.OnEarningsUpdated, economy.OnProfileUpdated);
     WhileShown(economy.OnBalanceChanged, &BottomBarNotifyController::RecountSoon);

@@ -32,7 +32,8 @@ public:
 
     static void ChangeLanguage(bool forward);
     // TODO(daily): draw the day's tasks again.
-    // TODO(shop): grant the six bundles as if they were bought.
+    /// Grants the six bundles as if they were bought.
+    static void GiveBundleRewards();
     static void ResetResidenceRewards();
     /// The newest release note shows again.
     static void ResetReleaseNotesShown();

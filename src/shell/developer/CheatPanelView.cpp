@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
+#include "online/rating/RatePopupWindow.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/developer/DraggableCheatPanelView.h"
@@ -67,7 +68,7 @@ void CheatPanelView::Bind(Binder& find) {
 
     find("language", _languageText);
     BindButton(find, "changeLanguage", [] { Panel::ChangeLanguage(true); });
-    // TODO(online): show the rating prompt.
+    BindButton(find, "openRatePopup", &Scripts::RatePopupWindow::TestShowPopup);
     // TODO(daily): open the choice of the day's tasks, and draw them again.
     BindButton(find, "plusMoney", [] { Panel::PlusMoney(Fortune); });
     BindButton(find, "minusMoney", [] { Panel::MinusMoney(Fortune); });
@@ -79,7 +80,7 @@ void CheatPanelView::Bind(Binder& find) {
     BindButton(find, "resetReleaseNotes", &Panel::ResetReleaseNotesShown);
     BindButton(find, "skipAirlineWaits", &Panel::SkipAirlineWaits);
     BindButton(find, "clearProgress", [] { BalanceCounter::Instance->ClearAllData(true); });
-    // TODO(shop): grant the bundles.
+    BindButton(find, "giveBundles", &Panel::GiveBundleRewards);
     BindButton(find, "haptic", [] {
         if (auto* haptic = GameServices::Get<Services::HapticService>()) haptic->PlaySuccess();
     });
