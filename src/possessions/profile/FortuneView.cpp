@@ -10,6 +10,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/Items.h"
+#include "residence/Residence.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -37,7 +38,7 @@ FortuneView::Parts FortuneView::GetParts() {
             items.GetTrasportPrice(),
             items.GetCollectionItemTotalPrice(),
             economy.GetCryptoManager().GetOwnedCryptoTotalPrice() + items.GetNFTItemPrice(),
-            0};  // TODO(residence): the cost of the owned residence.
+            Residence::OwnedCost()};
 }
 
 FortuneView::Parts FortuneView::SegmentWidths(Parts parts, double barWidth) {

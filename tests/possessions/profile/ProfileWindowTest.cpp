@@ -10,6 +10,7 @@
 #include "possessions/profile/FortuneView.h"
 #include "possessions/rich_list/PlayerEntry.h"
 #include "possessions/rich_list/RichList.h"
+#include "residence/Residence.h"
 #include "shell/developer/HiddenDebugAccess.h"
 #include "tests/possessions/PossessionsTest.h"
 
@@ -42,11 +43,12 @@ TEST(FortuneBarTest, SegmentsShareTheBar) {
 }
 
 TEST_F(ProfileWindowTest, ThePartsAddUpToTheNetWorth) {
-    Economy().SetBalance(1e11);
+    Economy().SetBalance(1e12);
     ASSERT_TRUE(BusinessKind::Open(BusinessType::Shop, 0, "Corner"));
     ASSERT_TRUE(Economy().GetStockManager().Buy(Economy().GetStockManager().Assets().front(), 10));
     ASSERT_TRUE(Economy().GetCryptoManager().Buy(Economy().GetCryptoManager().Assets().front(), 10));
     ASSERT_TRUE(items.GrantCar(Car().carImage) && items.BuyIsland(Island()));
+    ASSERT_TRUE(Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front()));
     const FortuneView::Parts parts = FortuneView::GetParts();
     EXPECT_NEAR(std::accumulate(parts.begin(), parts.end(), 0.0), Economy().GetFortune(), 0.01);
 }
@@ -66,9 +68,11 @@ TEST_F(ProfileWindowTest, ShowsWhatIsOwnedAndEarned) {
     EXPECT_EQ(Text("carsCount/value"), "1");
     EXPECT_NE(Text("vehicles/amount"), "$ 0.00");
 
-    TapAndWait("help");
-    EXPECT_TRUE(IsShown("HelpScreen"));
-    Back();
+    for (const auto& [button, screen] : {std::pair{"signInChip", "AuthScreen"}, std::pair{"help", "HelpScreen"}}) {
+        TapAndWait(button);
+        EXPECT_TRUE(IsShown(screen));
+        Back();
+    }
     Tap("clearProgress");
     Wait(11);
     Tap("confirm");
