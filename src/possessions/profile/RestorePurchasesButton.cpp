@@ -12,11 +12,16 @@ namespace {
 
 const char* TextKeyOf(RestorePurchasesResult result) {
     switch (result) {
-        case RestorePurchasesResult::Restored: return "restore_purchase_success";
-        case RestorePurchasesResult::NothingToRestore: return "restore_purchase_empty";
-        case RestorePurchasesResult::Offline: return "no_internet_desc";
-        case RestorePurchasesResult::NotReady: return "restore_purchase_not_ready";
-        case RestorePurchasesResult::Failed: break;
+        case RestorePurchasesResult::Restored:
+            return "restore_purchase_success";
+        case RestorePurchasesResult::NothingToRestore:
+            return "restore_purchase_empty";
+        case RestorePurchasesResult::Offline:
+            return "no_internet_desc";
+        case RestorePurchasesResult::NotReady:
+            return "restore_purchase_not_ready";
+        case RestorePurchasesResult::Failed:
+            break;
     }
     return "restore_purchase_failed";
 }
