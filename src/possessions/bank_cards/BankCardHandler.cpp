@@ -40,6 +40,10 @@ const std::vector<std::shared_ptr<BankCardInfo>>& BankCardHandler::BankCardsList
     return Settings::BankCardsValueContainer->GetItemsList();
 }
 
+const BankCardInfo& BankCardHandler::CardOf(CardType type) {
+    return Card(static_cast<int>(type));
+}
+
 int BankCardHandler::FindCardIndex(const BankCardInfo& card) {
     const auto& cards = BankCardsList();
     const auto found = std::ranges::find(cards, card.Name, &BankCardInfo::Name);

@@ -33,6 +33,7 @@ public:
     Event<const BankCardInfo&> OnBankCardOpened;
 
     static const std::vector<std::shared_ptr<BankCardInfo>>& BankCardsList();
+    static const BankCardInfo& CardOf(CardType type);
     /// Of the card with that name, or -1.
     static int FindCardIndex(const BankCardInfo& card);
 

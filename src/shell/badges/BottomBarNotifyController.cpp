@@ -10,7 +10,6 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "shell/badges/NotifierContainer.h"
-#include "shell/windows/GameScene.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -22,10 +21,6 @@ void BottomBarNotifyController::Bind(Binder& find) {
     find("earnings/badge", _earningsNotify);
     find("items/badge", _itemsNotify);
     find("profile/badge", _profileNotify);
-    // Nothing is new behind a tab that opens later.
-    const NotifyObject* badges[] = {_investNotify, _businessNotify, _earningsNotify, _itemsNotify, _profileNotify};
-    for (std::size_t tab = 0; tab < GameScene::TabCount; ++tab)
-        badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
 
 void BottomBarNotifyController::Follow() {

@@ -11,9 +11,7 @@ namespace {
 class BankCardHandlerTest : public PossessionsTest {
 public:
     static BankCardHandler& Cards() { return Economy().BankCardHandler(); }
-    static const BankCardInfo& Card(CardType type) {
-        return *BankCardHandler::BankCardsList().at(static_cast<std::size_t>(type));
-    }
+    static constexpr auto Card = &BankCardHandler::CardOf;
     static bool IsNew(CardType type) { return Economy().NotifyContainer->GetCardsNotifyStatus(type) != NotifyInfo(); }
     static void Reach(CardType type) { Economy().SetBalance(Card(type).RequiredMoney); }
 };
