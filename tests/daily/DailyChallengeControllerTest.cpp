@@ -11,6 +11,7 @@
 #include "shell/windows/GameScene.h"
 #include "tests/daily/DailyTest.h"
 #include "tests/support/FullDisk.h"
+#include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -173,13 +174,13 @@ TEST_F(DailyChallengeControllerTest, FullDiskPaysNothingTakesNoTicketAndLosesNoC
 
     {
         const FullDisk full(0);
-        NextDay();
+        CheatPanel::ResetDailies();
         Open("DailyChallengeWindow");
         EXPECT_FALSE(IsShown("task0"));
     }
     Wait(90);
     EXPECT_TRUE(IsShown("task0"));
-    EXPECT_EQ(Daily().GetCompletedCount(), 0);
+    EXPECT_TRUE(IsDone(Upgrading));
 }
 
 TEST_F(DailyChallengeControllerTest, SeriesCountsEachDayOnceAndEndsWithADayLeftOut) {
@@ -344,6 +345,22 @@ TEST_F(DailyScreensTest, ToastsComeInARowAndLeadToTheScreenOverTheProfile) {
     EXPECT_FALSE(IsShown("toast/text"));
     EXPECT_TRUE(IsShown("DailyChallengeWindow"));
     EXPECT_EQ(GameScene::Instance->SelectedTab(), GameTab::Profile);
+}
+
+TEST_F(DailyScreensTest, ProfileLeadsToTheTasksAndCountsTheRewardsThatWait) {
+    const auto badge = [] { return Economy().NotifyContainer->GetDailyNotifyStatus(); };
+    Open("ProfileScreen");
+    EXPECT_TRUE(badge().NotifyNew);
+    Tap("dailyTasks");
+    Wait(1);
+    Back();
+    EXPECT_EQ(badge(), NotifyInfo());
+
+    CompleteDay();
+    Daily().CollectReward(1);
+    Step();
+    EXPECT_EQ(Text("dailyTasks/detail"), "Completed 3 of 3");
+    EXPECT_EQ(badge(), (NotifyInfo{true, 3, false}));
 }
 
 TEST_F(DailyScreensTest, DeveloperChoosesUpToThreeTasksForTheNextDraw) {

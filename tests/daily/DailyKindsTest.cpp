@@ -383,9 +383,11 @@ private:
             ClothingBrandBusiness& brand = Own<ClothingBrandBusiness>(ClothingBrand);
             if (!brand.GetOffer(1)) return Pass(brand.GetSlotRemainingTime(1));
             ClothingBrandCollection collection(*brand.GetOffer(1));
+            ClothingBrandCollection expert(*brand.GetOffer(1));
             for (const CollectionParameters parameter : AllCollectionParameters) {
-                collection.SelectRight(parameter);
-                if (!Says("perfect")) collection.Select(parameter, collection.Selected(parameter) == 1 ? 2 : 1);
+                expert.SelectRight(parameter);
+                const int right = expert.Selected(parameter);
+                collection.Select(parameter, Says("perfect") ? right : right == 1 ? 2 : 1);
             }
             brand.StartCollection(collection);
         });
