@@ -8,10 +8,10 @@
 #include "platform/adverts/MediationClient.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
+#include "shell/badges/NotifierContainer.h"
 #include "shell/windows/GameScene.h"
 #include "tests/daily/DailyTest.h"
 #include "tests/support/FullDisk.h"
-#include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/SharedRemoteValues.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "online/FirebaseService.h"
@@ -9,9 +10,8 @@
 #include "possessions/RecordSearch.h"
 #include "possessions/rich_list/MagazinePopup.h"
 #include "shell/badges/NotifierContainer.h"
-#include "shell/windows/GameScene.h"
-#include "daily/DailyChallengeController.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/windows/GameScene.h"
 
 namespace Korvane::Tessivar::Game {
 
