@@ -10,6 +10,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "shell/badges/NotifierContainer.h"
+#include "daily/DailyChallengeController.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -67,9 +68,10 @@ void BottomBarNotifyController::SetupEarningsNotify() {
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    const NotifierContainer& notifier = *BalanceCounter::Instance->NotifyContainer;
-    _profileNotify->ShowNotifyStatus((taxes + notifier.GetForbesNotifyInfo()).SetOneNotifyCount() +
-                                     notifier.GetDailyNotifyStatus());
+    const NotifyInfo richList = BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo();
+    const auto& daily = DailyChallengeController::Instance;
+    const int rewards = daily ? daily->NotCollectedChallenges() : 0;
+    _profileNotify->ShowNotifyStatus((taxes + richList).SetOneNotifyCount() + NotifyInfo{rewards > 0, rewards, false});
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {
