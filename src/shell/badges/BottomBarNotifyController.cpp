@@ -7,10 +7,10 @@
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "shell/badges/NotifierContainer.h"
-#include "daily/DailyChallengeController.h"
 
 namespace Korvane::Tessivar::Game {
 
