@@ -1,6 +1,7 @@
 #include "residence/Personnel.h"
 
 #include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
 #include "residence/Residence.h"
 #include "residence/WholeNumbers.h"
@@ -84,7 +85,7 @@ bool Personnel::AddLevel() {
         row.*mine.isUpgrading = false;
         row.*mine.upgradeType = 0;
     };
-    return _residence.Change(grow, [type = _type] { Residence::OnResidencePersonelExpanded.Raise(type); });
+    return _residence.Change(grow, [type = _type] { DailyEvents::OnResidencePersonelExpanded.Raise(type); });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -5,6 +5,7 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
+#include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
 #include "residence/Residence.h"
 #include "residence/WholeNumbers.h"
@@ -128,7 +129,7 @@ bool PreciousResource::Buy(std::int64_t units) {
         row.MoneySpentOnIt += price;
     };
     return units >= 1 && units <= AvailableToBuy() && Economy().Buy(price, [&] {
-        return Change(add, [type = Type(), units] { Residence::OnResidenceResourceBought.Raise(type, units); });
+        return Change(add, [type = Type(), units] { DailyEvents::OnResidenceResourceBought.Raise(type, units); });
     });
 }
 
@@ -176,7 +177,7 @@ bool PreciousResource::AddVaultCapacity() {
         row.UpgradeType = 0;
     };
     return _residence.Change([&](Residence::Row& row) { AddWithinRange(row.SpentOnVaultExpand, expansion.Cost); }) &&
-           Change(grow, [type = Type()] { Residence::OnResidenceVaultExpanded.Raise(type); });
+           Change(grow, [type = Type()] { DailyEvents::OnResidenceVaultExpanded.Raise(type); });
 }
 
 // The ladder.

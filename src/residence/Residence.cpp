@@ -1,6 +1,7 @@
 #include "residence/Residence.h"
 
 #include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
 #include "markets/MarketLoop.h"
@@ -72,7 +73,7 @@ bool Residence::Buy(const ResidenceInfo& mansion) {
         Database().AfterCommit([residence, fortune] {
             residence->Begin();
             ReportFirstPurchase(fortune);
-            OnResidenceBought.Raise();
+            DailyEvents::OnResidenceBought.Raise();
         });
         return true;
     });

@@ -29,12 +29,6 @@ public:
     /// A residence came or went, or something of it changed, a price included.
     static inline Event<> OnResidenceInfoChanged;
     static inline Event<> OnResidenceSell;
-    // What the player has done. Expansions that ended while the game was closed are announced while it loads.
-    // TODO(daily): let the residence's tasks count these, and `BalanceCounter::OnResidenceImprovementBought`.
-    static inline Event<> OnResidenceBought;
-    static inline Event<ResourceType, std::int64_t> OnResidenceResourceBought;
-    static inline Event<ResourceType> OnResidenceVaultExpanded;
-    static inline Event<PersonnelType> OnResidencePersonelExpanded;
 
     /// Null while the player has none.
     static const std::shared_ptr<Residence>& Owned() { return _owned; }

@@ -2,6 +2,7 @@
 #include "business/oil_gas/OilGasBusiness.h"
 #include "business/sport/FootballBusiness.h"
 #include "core/economy/OwnedBusinesses.h"
+#include "daily/DailyEvents.h"
 #include "engine/storage/Preferences.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
@@ -250,7 +251,7 @@ TEST_F(ResidenceTest, WhatEndsInTheNightLeavesTheOtherWaitsRunning) {
     ASSERT_TRUE(Home().MoveToOtherResidence(Mansion(1)));
     Subscriber listener;
     std::vector<PersonnelType> grown;
-    Residence::OnResidencePersonelExpanded.Subscribe(&listener, [&](PersonnelType type) { grown.push_back(type); });
+    DailyEvents::OnResidencePersonelExpanded.Subscribe(&listener, [&](PersonnelType type) { grown.push_back(type); });
 
     Reopen(TimeSpan::FromHours(3));
     Reopen();

@@ -2,6 +2,7 @@
 
 #include "business/clothing/ClothingBrandLevels.h"
 #include "core/TimeFormatter.h"
+#include "daily/DailyEvents.h"
 #include "online/FirebaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -152,8 +153,10 @@ void ClothingBrandBusiness::ReportLaunch(const ClothingBrandCollection& collecti
     AfterCommit(
         [] { Services::FirebaseService::SendSimpleMessageToAllOnce("clothing_brand_first_collection_started"); });
     Report("clothing_brand_collection_started");
-    // TODO(daily): after the commit, raise OnClothingCollectionPerfectStarted if it is perfect, then
-    // OnClothingCollectionStarted.
+    AfterCommit([isPerfect = collection.IsPerfect()] {
+        if (isPerfect) DailyEvents::OnClothingCollectionPerfectStarted.Raise();
+        DailyEvents::OnClothingCollectionStarted.Raise();
+    });
 }
 
 std::vector<ClothingCollectionInfo> ClothingBrandBusiness::GetCollections() const {

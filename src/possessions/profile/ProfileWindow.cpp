@@ -2,6 +2,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/SharedRemoteValues.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "online/FirebaseService.h"
@@ -9,6 +10,7 @@
 #include "possessions/RecordSearch.h"
 #include "possessions/rich_list/MagazinePopup.h"
 #include "shell/badges/NotifierContainer.h"
+#include "shell/texts/LocalizationManager.h"
 #include "shell/windows/GameScene.h"
 
 namespace Korvane::Tessivar::Game {
@@ -33,11 +35,14 @@ void ProfileWindow::Bind(Binder& find) {
     find("ratingPosition", _ratingPosition);
     find("forbesDescription", _forbesDescription);
     find("forbesBadge", _forbesNotify);
+    find("dailyTasks/detail", _completedText);
+    find("dailyTasks/badge", _dailyNotify);
     find("links", _links);
     _car.Bind(find, "car", "GarageWindow");
     _aircraft.Bind(find, "aircraft", "HangarWindow");
     OpenOnClick(find, "insignias", "InsigniasView");
     OpenOnClick(find, "richList", "ForbesListView");
+    OpenOnClick(find, "dailyTasks", "DailyChallengeWindow");
     OpenOnClick(find, "help", "HelpScreen");
     OpenOnClick(find, "clearProgress", "ClearProgressView");
 }
@@ -55,6 +60,7 @@ void ProfileWindow::OnShown() {
 void ProfileWindow::Redraw() {
     SetInsigniaBlock();
     SetPrimaryVehicles();
+    UpdateDailyTasksView();
     DefinePlayerPlace();
     _forbesNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo());
     _links->SetActive(Services::Remote::AppStore.Get() == 1);
@@ -77,6 +83,12 @@ void ProfileWindow::SetPrimaryVehicles() {
     const auto aircraft = Items::Instance().GetPrimaryAircraft();
     _car.Show(car ? car->carName : "", car ? car->carImage : "");
     _aircraft.Show(aircraft ? aircraft->Name : "", aircraft ? aircraft->Image : "");
+}
+
+void ProfileWindow::UpdateDailyTasksView() {
+    const int completed = DailyChallengeController::Instance->GetCompletedCount();
+    _completedText->SetText(Localization::Localize("completed_template", completed, DailyRecord::DAILIES_MAX_COUNT));
+    _dailyNotify->ShowNotifyStatus(BalanceCounter::Instance->NotifyContainer->GetDailyNotifyStatus());
 }
 
 void ProfileWindow::DefinePlayerPlace() {

@@ -33,6 +33,7 @@ private:
     void Redraw() override;
     void SetInsigniaBlock();
     void SetPrimaryVehicles();
+    void UpdateDailyTasksView();
     void DefinePlayerPlace();
     void NotePlace();
 
@@ -43,6 +44,8 @@ private:
     Label* _ratingPosition = nullptr;
     SceneObject* _forbesDescription = nullptr;
     NotifyObject* _forbesNotify = nullptr;
+    Label* _completedText = nullptr;
+    NotifyObject* _dailyNotify = nullptr;
     SceneObject* _links = nullptr;
 };
 

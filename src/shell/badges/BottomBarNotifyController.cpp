@@ -7,6 +7,7 @@
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "shell/badges/NotifierContainer.h"
@@ -67,8 +68,10 @@ void BottomBarNotifyController::SetupEarningsNotify() {
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    _profileNotify->ShowNotifyStatus(
-        (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
+    const NotifyInfo richList = BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo();
+    const auto& daily = DailyChallengeController::Instance;
+    const int rewards = daily ? daily->NotCollectedChallenges() : 0;
+    _profileNotify->ShowNotifyStatus((taxes + richList).SetOneNotifyCount() + NotifyInfo{rewards > 0, rewards, false});
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {

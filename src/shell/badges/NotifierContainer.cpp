@@ -10,6 +10,7 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/SavedRealEstate.h"
@@ -143,8 +144,9 @@ NotifyInfo NotifierContainer::GetForbesNotifyInfo() const {
 
 NotifyInfo NotifierContainer::GetDailyNotifyStatus() const {
     if (!GetFlag("has_seen_daily")) return New;
-    // TODO(daily): the number of rewards that wait to be collected.
-    return {};
+    const auto& controller = DailyChallengeController::Instance;
+    const int waiting = controller ? controller->NotCollectedChallenges() : 0;
+    return {waiting > 0, waiting, false};
 }
 
 NotifyInfo NotifierContainer::GetNewBusinessNotifyStatus(BusinessType type) const {

@@ -3,10 +3,12 @@
 #include "business/airline/AirlinesBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/settings/ReleaseNotesContainer.h"
+#include "daily/DailyChallengeController.h"
 #include "residence/ResidenceRewards.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/windows/ScreenManager.h"
 #include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
@@ -59,6 +61,14 @@ void CheatPanel::SetItemsNumeration(bool value) {
 
 void CheatPanel::ChangeLanguage(bool forward) {
     Localization::LocalizationManager::ChangeLanguage(forward);
+}
+
+void CheatPanel::OpenDailyChoice() {
+    ScreenManager::Instance->Open("CustomDailySelectionCheatView");
+}
+
+void CheatPanel::ResetDailies() {
+    DailyChallengeController::Instance->ForceResetDailies();
 }
 
 void CheatPanel::GiveBundleRewards() {

@@ -68,8 +68,9 @@ void CheatPanelView::Bind(Binder& find) {
 
     find("language", _languageText);
     BindButton(find, "changeLanguage", [] { Panel::ChangeLanguage(true); });
+    BindButton(find, "chooseDailies", &Panel::OpenDailyChoice);
+    BindButton(find, "resetDailies", &Panel::ResetDailies);
     BindButton(find, "openRatePopup", &Scripts::RatePopupWindow::TestShowPopup);
-    // TODO(daily): open the choice of the day's tasks, and draw them again.
     BindButton(find, "plusMoney", [] { Panel::PlusMoney(Fortune); });
     BindButton(find, "minusMoney", [] { Panel::MinusMoney(Fortune); });
     BindButton(find, "plusTicket", [] { Panel::PlusTickets(1); });
