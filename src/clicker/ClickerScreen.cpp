@@ -17,8 +17,8 @@
 #include "shell/developer/HiddenDebugAccess.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/widgets/PoolManager.h"
-#include "shell/windows/OpensLater.h"
 #include "shell/windows/ReleaseNotePopupView.h"
+#include "shop/screens/IAPShopView.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -65,9 +65,7 @@ void ClickerHandler::Bind(Binder& find) {
     find("clickArea", clickArea);
     clickArea->Pressed().Subscribe(this, &ClickerHandler::OnClickerButtonDown);
     _upgradeButton->Clicked().Subscribe(this, &ClickerHandler::UpgradeLevel);
-    // TODO(shop): open the removal of adverts, the ticket packs and the shop.
-    for (const char* id : {"noAds", "tickets", "shop"})
-        find.OnClick(id, &TellThatItOpensLater);
+    find.OnClick("shop", [] { IAPShopView::Open("earnings_screen"); });
 }
 
 void ClickerHandler::BindDeveloperControls(Binder& find) {

@@ -17,7 +17,10 @@
 #include "markets/stocks/StockManager.h"
 #include "markets/taxes/TaxesManager.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "possessions/Items.h"
+#include "possessions/bank_cards/BankCardHandler.h"
+#include "residence/Residence.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -41,6 +44,7 @@ BalanceCounter::BalanceCounter()
       _booster(std::make_unique<BoosterOfAll>(*this)),
       _timers(std::make_unique<IncomeTimers>(*this)),
       _milestones(std::make_unique<FortuneMilestones>(*this)),
+      _bankCardHandler(std::make_unique<Game::BankCardHandler>(*this)),
       _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
       _realEstate(std::make_unique<RealEstate>(_timers->OnRentDue)),
@@ -87,7 +91,7 @@ void BalanceCounter::OnPause(bool paused) {
     if (Instance != this) return;
     if (paused) {
         if (Database()) SaveFunds();
-        // TODO(online): start the cloud save.
+        if (auto* cloudSave = GameServices::Get<Saves::CloudSaveService>()) cloudSave->TrySaveOnBackground().Forget();
         return;
     }
     _timers->Resume();
@@ -122,10 +126,9 @@ void BalanceCounter::UpdateInternetStatus() {
 }
 
 double BalanceCounter::GetFortune() const {
-    // TODO(residence): add the residence.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
            _realEstate->GetOwnedBuildingsTotalPrice() + _cryptocurrencyManager->GetOwnedCryptoTotalPrice() +
-           Items::Instance().GetTotalPrice();
+           Items::Instance().GetTotalPrice() + Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -13,6 +13,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+class BankCardHandler;
 class BoosterOfAll;
 class BusinessSlots;
 class BuySlotInfo;
@@ -70,6 +71,7 @@ private:
     const std::unique_ptr<BoosterOfAll> _booster;
     const std::unique_ptr<IncomeTimers> _timers;
     const std::unique_ptr<FortuneMilestones> _milestones;
+    const std::unique_ptr<Game::BankCardHandler> _bankCardHandler;
     const std::unique_ptr<StockManager> _stockManager;
     const std::unique_ptr<CryptocurrencyManager> _cryptocurrencyManager;
     const std::unique_ptr<RealEstate> _realEstate;
@@ -78,6 +80,7 @@ private:
 public:
     OwnedBusinesses& Owned() const { return *_owned; }
     BusinessSlots& Slots() const { return *_slots; }
+    Game::BankCardHandler& BankCardHandler() const { return *_bankCardHandler; }
     BoosterOfAll& AllBooster() const { return *_booster; }
     IncomeTimers& Timers() const { return *_timers; }
     StockManager& GetStockManager() const { return *_stockManager; }

@@ -10,6 +10,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "markets/taxes/CentralBankWindow.h"
 #include "online/FirebaseService.h"
+#include "residence/Residence14UpgradesReward.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -37,7 +38,8 @@ void BusinessSettingsView::Bind(Binder& find) {
     find("taxPaymentTerm/value", _taxPaymentTermText);
     find("refund", _refundText);
     find("closeBusinessRewarded", _closeBusinessRewarded);
-    // TODO(residence): offer the reward that boosts one chosen business while it is free.
+    find("boostIncomeSection", _boostIncomeSection);
+    find.OnClick("boostIncome", [this] { Residence14UpgradesReward::ActivateBooster(*Business()); });
     find.OnClick("edit", this, &BusinessSettingsView::OpenBusinessEditScreen);
     find.OnClick("closeBusiness", this, &BusinessSettingsView::CloseBusinessClicked);
     find.OnClick("openTaxInfo", &CentralBankWindow::Open);
@@ -51,6 +53,7 @@ void BusinessSettingsView::SetupView() {
     _capitalizationText->SetText(Amount(business->GetCapitalization()));
     _incomePerHourText->SetText(Amount(business->GetIncome(false)));
     _refundText->SetText(Amount(business->GetCapitalization() * RefundShare));
+    _boostIncomeSection->SetActive(Residence14UpgradesReward::BoosterCanBeActivated());
     _taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
     _taxSchemeText->SetTranslationKey(business->Tax()->GetTaxSystemNameKey());
     _taxPerHourText->SetText(Amount(business->Tax()->CalculateIncomeTax(business->GetIncome(false))));

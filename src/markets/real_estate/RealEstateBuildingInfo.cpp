@@ -61,6 +61,10 @@ RealEstateBuildingInfo::RealEstateBuildingInfo(const RealEstateDataTable& row)
     if (buildingPrice <= 0) throw std::invalid_argument("the building has no price");
 }
 
+std::string RealEstateBuildingInfo::Location(const std::string& city, const std::string& country) {
+    return city.empty() ? country : city + ", " + country;
+}
+
 double RealEstateBuildingInfo::GetMarketValue() const {
     double upgrades = 0;
     for (const BuildingUpgrade& slot : options)

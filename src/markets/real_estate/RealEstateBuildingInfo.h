@@ -69,6 +69,9 @@ public:
     bool AvailableForPurchase = true;
     AssociatedEventType EventType = AssociatedEventType::Default;
 
+    /// "Porto, Portugal"; without a city, the country alone.
+    static std::string Location(const std::string& city, const std::string& country);
+    std::string GetLocation() const { return Location(BuildingCity, BuildingCountry); }
     /// The base price and the bought upgrades, which stay with the building when it is sold.
     double GetMarketValue() const;
     /// Before tax.

@@ -73,7 +73,7 @@ void RealEstateList::Bind(Binder& find) {
         ScreenManager::Instance->GetScreen<RealEstatePanel>().Open(building);
     });
     find("orders", _sortType);
-    find("none", _none);
+    find("nothing", _none);
     find("noMatch", _noMatch);
 }
 

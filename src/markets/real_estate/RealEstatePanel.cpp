@@ -81,7 +81,7 @@ void RealEstatePanel::Follow() {
 
 void RealEstatePanel::ShowPossession() {
     const RealEstate::Building building = _building;
-    ShowName((building->BuildingCity.empty() ? "" : building->BuildingCity + ", ") + building->BuildingCountry);
+    ShowName(building->GetLocation());
     ShowPicture(building->buildingImage);
     _incomeValue->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(building->GetIncomePerHour())));
     _improvements->SetActive(IsOwned());

@@ -87,7 +87,7 @@ void TaxesTutorialView::OnHidden() {
 
 void TaxesTutorialAssetsStage::Bind(Binder& find) {
     find("assets", _assets);
-    find("none", _none);
+    find("nothing", _none);
     find("row", _row);
     find("next", _next);
 }

@@ -87,6 +87,7 @@ public:
     NotifyInfo GetItemsNotifyStatus() const;
     NotifyInfo GetNewBusinessesNotifyStatus() const;
     NotifyInfo GetTotalCardsNotifyStatus() const;
+    NotifyInfo GetTotalMergesNotifyStatus() const;
     NotifyInfo GetTotalBusinessesNotifyStatus() const;
 
     // What the player has had or seen.

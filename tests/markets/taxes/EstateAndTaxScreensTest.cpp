@@ -59,7 +59,7 @@ TEST_F(EstateAndTaxScreensTest, ABuildingIsBoughtImprovedAndSold) {
     Go({"toImprove", "buildings[0]", "upgrades[0]/buy"});
     EXPECT_EQ(Text("RealEstatePanel/rent"), "$ 41.87");
     Go({"sell"});
-    EXPECT_TRUE(IsShown("RealEstateOwned/none"));
+    EXPECT_TRUE(IsShown("RealEstateOwned/nothing"));
     EXPECT_NEAR(Economy().Balance, 2650 * 0.88, 1);
 }
 

@@ -1,4 +1,3 @@
-#include "core/settings/SettingsContainer.h"
 #include "markets/taxes/TaxesManager.h"
 #include "save/GameData.h"
 #include "tests/support/MarketsTest.h"
@@ -164,13 +163,13 @@ TEST_F(TaxesManagerTest, ATicketPaysEverythingInOneCommitAndThenThereIsAPause) {
 TEST_F(TaxesManagerTest, TheTimeWithoutTaxesDoesNotCountTowardsTheDeadline) {
     BuyHouse();
     Away(10);
-    SettingsContainer::SetIncludingTaxSystem(false);
+    WriteData("remote_config.json", R"({"feature_taxes": false})");
     Reopen();
     BalanceCounter::SetTaxSystemActiveState(false);
     Away(200);
     EXPECT_EQ(Office().GetTotalTaxPayment(), 0);
 
-    SettingsContainer::SetIncludingTaxSystem(true);
+    WriteData("remote_config.json", R"({"feature_taxes": true})");
     Reopen();
     EXPECT_NEAR(HoursLeft(Estate()), 62, 0.01);
     EXPECT_NEAR(Estate().AmountDue(), Rent * 10 * 0.09, Slack);
