@@ -16,7 +16,9 @@
 #include "clicker/ClickerHandler.h"
 #include "daily/kinds/OwnBusinesses.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "markets/taxes/TaxesManager.h"
 #include "possessions/Items.h"
 #include "possessions/ItemsContainer.h"
 #include "residence/Residence.h"
@@ -74,6 +76,9 @@ public:
     bool Solve(int id) {
         for (int attempt = 0; attempt < 20 && !IsDone(id); ++attempt) {
             Economy().SetBalance(Plenty);
+            // Shares are not sold to somebody who is late with their tax.
+            for (const auto& payer : Economy().GetTaxesManager().TaxInvestments())
+                Economy().GetTaxesManager().PayTax(payer);
             _task = Task(id).GetDescription();
             _goal = Task(id).TargetValue();
             _actions.at(id)();
@@ -195,6 +200,16 @@ private:
         Learn({6}, [this] { BuyNamedLots(Economy().GetCryptoManager()); });
         Learn({7}, [this] { SellWithProfit(Economy().GetStockManager()); });
         Learn({8}, [this] { SellWithProfit(Economy().GetCryptoManager()); });
+        Learn({9, 11}, [this] {
+            RealEstate& estate = Economy().GetRealEstate();
+            estate.TryBuy(Named(estate.SellingBuildings(), [](const auto& each) { return each->GetLocation(); }));
+        });
+        Learn({10}, [] {
+            for (const auto& building : Economy().GetRealEstate().OwnedBuildings()) {
+                for (std::size_t slot = 0; slot < building->options.size(); ++slot)
+                    Economy().GetRealEstate().BuyUpgrade(building, slot);
+            }
+        });
     }
 
     void LearnPossessions() {
@@ -428,7 +443,8 @@ std::vector<int> From(int first, int last) {
 }
 
 TEST_F(DailyKindsTest, MoneyAndMarkets) {
-    ExpectSolved(From(1, 8));
+    EXPECT_FALSE(Task(10).HasTarget());
+    ExpectSolved(From(1, 11));
 }
 
 TEST_F(DailyKindsTest, Openings) {
@@ -558,6 +574,7 @@ TEST_F(DailyKindsTest, SomethingElseOfTheSameFeatureDoesNotCount) {
                                       {70, 71},
                                       {75, 76},
                                       {5, 6},
+                                      {9, 11},
                                       {19, 21}}) {
         Draw({done, other});
         ASSERT_THAT(Ids(), testing::IsSupersetOf({done, other}));

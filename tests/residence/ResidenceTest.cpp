@@ -4,6 +4,7 @@
 #include "core/economy/OwnedBusinesses.h"
 #include "daily/DailyEvents.h"
 #include "engine/storage/Preferences.h"
+#include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
 #include "possessions/bank_cards/BankCardHandler.h"
@@ -192,9 +193,11 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
     const int slots = Economy().SlotsLimit();
     const int card = Economy().BankCardHandler().CurrentCardId();
     const double fortune = Economy().GetFortune();
-    for (const std::size_t reward : {2u, 4u, 5u, 6u})
+    for (const std::size_t reward : {1u, 2u, 4u, 5u, 6u})
         EXPECT_TRUE(Reward(reward).Activate()) << reward;
-    EXPECT_NEAR(Economy().GetFortune() - fortune, 47.125e9 + 56e6, 0.1);
+    const RealEstate::Building gift = Economy().GetRealEstate().OwnedBuildings().at(0);
+    EXPECT_EQ(gift->ImageName, "re_157");
+    EXPECT_NEAR(Economy().GetFortune() - fortune, 47.125e9 + 56e6 + gift->buildingPrice, 0.1);
     for (const char* event :
          {"ResidenceAllVaultsExpanded", "ResidenceAllGoldBought", "ResidenceAllDiamondBought", "ResidenceCompleted"})
         EXPECT_EQ(Events(event), 1) << event;

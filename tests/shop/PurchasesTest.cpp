@@ -1,4 +1,5 @@
 #include "engine/storage/Preferences.h"
+#include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
 #include "save/GameData.h"
 #include "tests/shop/ShopTest.h"
@@ -15,7 +16,7 @@ protected:
     static std::size_t ThingsOwned() {
         const Items& items = Items::Instance();
         return items.GetOwnedCars().size() + items.GetOwnedAircrafts().size() + items.GetAllYachts().size() +
-               static_cast<std::size_t>(items.GetIslandCount());
+               static_cast<std::size_t>(items.GetIslandCount()) + Economy().GetRealEstate().OwnedBuildings().size();
     }
 
     /// Lets `buy` order each product and bring the game through whatever follows. Then it is there, once.
@@ -33,7 +34,8 @@ protected:
             EXPECT_EQ(Economy().TicketsBalance - tickets, goods.tickets);
             if (product.type == ProductTypes::Bundle) {
                 const BundleValueInfo& info = BundleInfo(product.number);
-                things += info.carIDs.size() + info.aircraftIDs.size() + info.yachtIDs.size() + info.islandIDs.size();
+                things += info.carIDs.size() + info.aircraftIDs.size() + info.yachtIDs.size() + info.islandIDs.size() +
+                          info.realEstateIDs.size();
                 EXPECT_TRUE(Shop().Bundles().IsOwned(product.number));
             }
             EXPECT_EQ(ThingsOwned(), things);

@@ -34,12 +34,12 @@ private:
 class TaxInfoWindow : public View {
 public:
     void Bind(Binder& find) override {
-        find("deadlines/rules", _rules);
-        find("deadlines/penalties", _penalties);
-        find("simple/stocks", _stockDescriptionLess);
-        find("simple/buildings", _realEstateDescriptionLess);
-        find("basic/stocks", _stockDescriptionOver);
-        find("basic/buildings", _realEstateDescriptionOver);
+        find("rules", _rules);
+        find("penalties", _penalties);
+        find("simpleStocks", _stockDescriptionLess);
+        find("simpleBuildings", _realEstateDescriptionLess);
+        find("basicStocks", _stockDescriptionOver);
+        find("basicBuildings", _realEstateDescriptionOver);
     }
 
 private:

@@ -146,8 +146,14 @@ void TaxesTutorialThirdStage::CompleteTask(CheckAnimatedGraphicView& task) {
 
 void TaxesTutorialFinalStage::Bind(Binder& find) {
     find.OnClick("next", this, &TaxesTutorialFinalStage::EndTutorial);
-    ScreenOpener::Of(*this).onGetBackBegin.Subscribe(
-        this, [] { ScreenManager::Instance->GetScreen<TaxesTutorialThirdStage>().Prepare(); });
+}
+
+void TaxesTutorialFinalStage::Follow() {
+    WhileShown(ScreenOpener::Of(*this).onGetBackBegin, &TaxesTutorialFinalStage::ActivatePreviousStage);
+}
+
+void TaxesTutorialFinalStage::ActivatePreviousStage() {
+    ScreenManager::Instance->GetScreen<TaxesTutorialThirdStage>().Prepare();
 }
 
 void TaxesTutorialFinalStage::EndTutorial() {

@@ -65,6 +65,8 @@ public:
     void Bind(Binder& find) override;
 
 private:
+    void Follow() override;
+    void ActivatePreviousStage();
     void EndTutorial();
 };
 

@@ -8,6 +8,7 @@
 #include "core/config/EnumNames.h"
 #include "engine/ui/Button.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/Items.h"
 #include "possessions/islands/SavedIslands.h"
@@ -98,7 +99,12 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
         std::function<void()> first;
         std::function<void()> last;
     } mergers[] = {{ClothingBrand, 150e6, 421'300, [] { OwnAtStage(Shop, 2, 6); }, [] { OwnAtStage(Factory, 0, 15); }},
-                   // TODO(markets): the hotel chain, once buildings can be bought.
+                   {HotelIndustry, 42e6, 0.016 * 41'004'601.23, [] { OwnAtStage(Shop, 1, 6); },
+                    [] {
+                        RealEstate& estate = Economy().GetRealEstate();
+                        while (estate.GetOwnedBuildingsTotalPrice() < 6e6)
+                            ASSERT_TRUE(estate.TryBuy(estate.SellingBuildings().front()));
+                    }},
                    {SpaceAgency, 1.2e9, 40'347'022,
                     [] {
                         OwnAtStage(Factory, 1, 10);

@@ -1,3 +1,4 @@
+#include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
 #include "engine/ui/Button.h"
@@ -84,6 +85,35 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     EXPECT_GT(Estate().PaymentTimeLeft(), TimeSpan::FromHours(71));
     EXPECT_TRUE(IsShown("allPaid"));
     EXPECT_FALSE(IsShown("payAll"));
+}
+
+TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTheBuildingsAtOnce) {
+    Open("ProfileScreen");
+    Wait(1);
+    EXPECT_FALSE(IsShown("centralBank"));
+    EXPECT_FALSE(IsShown("payAllTaxes"));
+    BuyTower();
+    Economy().SetBalance(1e9);
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 0, "Falcon Steel"));
+
+    Reopen(TimeSpan::FromHours(80));
+    Economy().SetTicketBalance(1);
+    Economy().SetBalance(Economy().GetTaxesManager().GetTotalTaxPayment() + 1);
+    Open("ProfileScreen");
+    Wait(2);
+    if (IsShown("MagazinePopup")) GoBack();
+    EXPECT_THAT(Text("realEstateCount/value"), StartsWith("1 "));
+    EXPECT_TRUE(IsShown("centralBank/badge"));
+    Go({"centralBank"});
+    EXPECT_EQ(Text("taxedBusinesses/name"), "Falcon Steel");
+    EXPECT_EQ(Text("taxedBusinesses/timeLeft"), "Stopped");
+    GoBack();
+    Go({"payAllTaxes"});
+    Wait(1);
+    EXPECT_EQ(Economy().TicketsBalance, 0);
+    EXPECT_FALSE(IsShown("centralBank/badge"));
+    EXPECT_THAT(Economy().GetTaxesManager().TaxItems(),
+                AllOf(SizeIs(2), Each(Pointee(Property(&ITaxObject::Status, BusinessStatus::Active)))));
 }
 
 TEST_F(EstateAndTaxScreensTest, TheTutorialEndsOnlyAfterAPractisedPayment) {

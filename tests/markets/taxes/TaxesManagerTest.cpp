@@ -34,10 +34,10 @@ protected:
             "LAST_PRICES = '100' WHERE ID = 1");
     }
     void Away(double hours) { Reopen(TimeSpan::FromHours(hours)); }
-    /// Looks in once a day, so that all of the time is paid.
+    /// Looks in twice a day, so that all of the time is paid.
     void AwayForDays(int days) {
-        for (int day = 0; day < days; ++day)
-            Away(24);
+        for (int visit = 0; visit < 2 * days; ++visit)
+            Away(12);
     }
     static double HoursLeft(const ITaxObject& payer) { return payer.PaymentTimeLeft().TotalHours(); }
 };
