@@ -47,7 +47,7 @@ GameTest::GameTest(int width, int height, const std::string& locale) : _driver(M
     Start(_driver);
     // What a player has answered before the game begins.
     if (IsShown("ConsentWindow")) Tap("accept");
-    // It would cover the first factory of every test.
+    // It would cover the first large factory of every test.
     Korvane::Tessivar::Game::GameData::TaxesTutorialCompleted = true;
 }
 

@@ -57,7 +57,7 @@ TEST_F(EstateAndTaxScreensTest, ABuildingIsBoughtImprovedAndSold) {
 
     Go({"openMyBuildings", "improved"});
     EXPECT_TRUE(IsShown("noMatch"));
-    Go({"toImprove", "buildings[0]", "upgrades[0]/buy"});
+    Go({"toImprove", "buildings[0]", "upgrades[]/buy"});
     EXPECT_EQ(Text("RealEstatePanel/rent"), "$ 41.87");
     Go({"sell"});
     EXPECT_TRUE(IsShown("RealEstateOwned/nothing"));
@@ -94,7 +94,7 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     EXPECT_FALSE(IsShown("payAllTaxes"));
     BuyTower();
     Economy().SetBalance(1e9);
-    ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 0, "Falcon Steel"));
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, "Falcon Steel"));
 
     Reopen(TimeSpan::FromHours(80));
     Economy().SetTicketBalance(1);
