@@ -103,7 +103,7 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     Wait(2);
     if (IsShown("MagazinePopup")) GoBack();
     EXPECT_THAT(Text("realEstateCount/value"), StartsWith("1 "));
-    EXPECT_TRUE(IsShown("centralBank/badge"));
+    EXPECT_TRUE(IsShown("centralBank/badge/number"));
     Go({"centralBank"});
     EXPECT_EQ(Text("taxedBusinesses/name"), "Falcon Steel");
     EXPECT_EQ(Text("taxedBusinesses/timeLeft"), "Stopped");
@@ -111,7 +111,7 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     Go({"payAllTaxes"});
     Wait(1);
     EXPECT_EQ(Economy().TicketsBalance, 0);
-    EXPECT_FALSE(IsShown("centralBank/badge"));
+    EXPECT_FALSE(IsShown("centralBank/badge/number"));
     EXPECT_THAT(Economy().GetTaxesManager().TaxItems(),
                 AllOf(SizeIs(2), Each(Pointee(Property(&ITaxObject::Status, BusinessStatus::Active)))));
 }
