@@ -442,6 +442,11 @@ std::vector<int> From(int first, int last) {
     return ids;
 }
 
+TEST_F(DailyKindsTest, CatalogueHasEveryIdButTwo) {
+    for (const int id : From(1, 120))
+        EXPECT_EQ(Daily().Catalogue().Find(id) == nullptr, id == 87 || id == 88) << id;
+}
+
 TEST_F(DailyKindsTest, MoneyAndMarkets) {
     EXPECT_FALSE(Task(10).HasTarget());
     ExpectSolved(From(1, 11));

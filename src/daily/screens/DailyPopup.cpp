@@ -14,7 +14,7 @@ REGISTER_COMPONENT(DailyPopup);
 void DailyPopup::OnCreated() {
     DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::StartOutput);
     Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OutputNext);
-    Popup::Instance->button->Clicked().Subscribe(this, &DailyPopup::PopupClicked);
+    Popup::Instance->button->Clicked().Subscribe(&DailyChallengeWindow::OpenDailyScreen);
 }
 
 void DailyPopup::StartOutput(const DailyChallenge& task) {
@@ -31,11 +31,6 @@ void DailyPopup::OutputNext() {
     _queue.pop_front();
     popup.SetIcon("icon_check");
     popup.Appear();
-}
-
-void DailyPopup::PopupClicked() {
-    // Others use the toast too.
-    if (_busy) DailyChallengeWindow::OpenDailyScreen();
 }
 
 }  // namespace Korvane::Tessivar::Game

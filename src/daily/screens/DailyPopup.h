@@ -19,7 +19,6 @@ public:
 private:
     void StartOutput(const DailyChallenge& task);
     void OutputNext();
-    void PopupClicked();
 
     /// The descriptions as they were at the completion: by their turn it may be another day.
     std::deque<std::string> _queue;
