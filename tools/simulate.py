@@ -2,7 +2,7 @@
 """Plays a year of three players against the game's catalogues and tells whether they always have a next goal.
 
 It fails when one of them has more than 60 days on which nothing new and worth wanting comes into reach. Run it after
-changing a price. What has no catalogue yet stands in `planned_businesses`, `planned_mergers` and `PLANNED_POSSESSIONS`:
+changing a price. What has no catalogue yet stands in `planned_businesses`:
 whoever gives one of them a catalogue reads it in `Catalogues` instead.
 
 Assumptions
@@ -119,12 +119,6 @@ class Kind:
 
 # What has no catalogue yet.
 
-PLANNED_POSSESSIONS = {
-    'mansions': [500e6, 8e9, 65e9, 280e9, 2.1e12, 4.2e12, 9.8e12],
-    'improvements': [400e6, 4e9, 30e9, 57e9, 110e9, 200e9, 800e9, 1.9e12, 2.7e12, 3.6e12, 4.7e12, 6.5e12, 10e12, 12e12],
-    'staff': [1e9, 1e9, 100e9, 100e9, 2e12, 2e12],
-}
-
 
 def dealer(player, cars):
     """A well chosen used car brings 45 % of its new price. Each step is the stock for dearer cars: from the cheapest
@@ -207,27 +201,27 @@ def planned_businesses(player):
     ]
 
 
-def planned_mergers(player):
-    """In the order in which a player works for them."""
+def mergers(player, price):
+    """In the order in which a player works for them; `price` is by the kind that each makes."""
     launches_a_day, gain = (5.5, 1.9) if player.is_frequent else (4, 1.4)
     collections = launches_a_day / DAY * gain  # of a collection's budget
     return [
-        Kind('hotels', 4.2e7, 6.56e5,
+        Kind('hotels', price['HotelIndustry'], 6.56e5,
              [(3e6, 1080, 7.04e5), (1e7, 1440, 8.64e5), (1e6, 720, 8.8e5), (7e6, 60, 9.92e5)],
              REGULAR_TAX, gives_up={'shop M': 5}, needs_estate=6e6, value=4.1e7),
-        Kind('clothing', 1.5e8, 4.2e5,
+        Kind('clothing', price['ClothingBrand'], 4.2e5,
              [(8e5, 600, 4.6e5), (2.3e6, 960, 6e5), (1.5e7, 300, 1.4e6), (5e5, 1, 1.75e6 + collections * 5e7),
               (2e9, 3 * 1440, 1.75e6 + collections * 5e8), (6e10, 14 * 1440, collections * 7e9),
               (4e11, 45 * 1440, collections * 5e10)],
              REGULAR_TAX, work=3, gives_up={'shop L': 5, 'factory S': 14}, value=7.66e6),
-        Kind('space', 1.2e9, 4.03e7,
+        Kind('space', price['SpaceAgency'], 4.03e7,
              [(4.5e8, 1200, 6.3e7), (7e7, 720, 6.7e7), (5e8, 600, 9.2e7), (8.3e8, 2100, 1.35e8), (8e7, 360, 1.39e8),
               (3e7, 1, 1.68e8)],
-             REGULAR_TAX, gives_up={'construction': 2, 'factory L': 9}, value=7.9e8),
-        Kind('blockchain', 1.8e9, 2.4e7,
+             REGULAR_TAX, gives_up={'construction': 2, 'factory L': 9, 'transport': 1}, value=7.9e8),
+        Kind('blockchain', price['BlockchainPlatform'], 2.4e7,
              [(2.75e8, 240, 2.8e7), (3.8e8, 960, 3.4e7), (1.35e8, 720, 3.6e7), (1.4e9, 60, 5.7e7)],
              REGULAR_TAX, gives_up={'IT': 2}, value=1.6e9),
-        Kind('holding', 3e12, 2.236e9,
+        Kind('holding', price['HoldingCompany'], 2.236e9,
              [(1.5e6, 600, 2.236e9), (2e6, 120, 2.236e9), (1.2e11, 240, 7.396e9), (4e9, 20, 8.7e9)],
              REGULAR_TAX, gives_up={'bank': 39}, value=5.2e10),
     ]
@@ -312,6 +306,8 @@ class Catalogues:
             self._read('RegionsDataContainer', 'regions'), self._read('AirlinesLicensesData', 'licenses'),
             self._read('PlayableHubsValuesContainer', 'hubs'), self._read('FlightsDataContainer', 'flights'),
             self._read('AirlineAirplanesData', 'airplanes')))
+        self.merger_prices = {merger['businessType']: merger['InvestmentsCondition']['expectedInvestments']
+                              for merger in self._read('SuperBusinessConditionsListContainer', 'mergedBusinesses')}
         self.slots = [Slot(slot['price'], slot['buyTimeInSeconds'] / 3600)
                       for slot in self._read('AdditionalSlotsContainer', 'additionalSlots')]
         self.buildings = self._prices('RealEstateBuildingsContainer', 'buildingPrice')
@@ -334,7 +330,10 @@ class Catalogues:
             'islands': self._prices('IslandsContainer', 'Price'),
             'NFTs for ETH': self._nft_prices('NftContainer1'),
             'NFTs for TRB': self._nft_prices('NftContainer2'),
-            **PLANNED_POSSESSIONS,
+            'mansions': self._prices('ResidenceValueContainer', 'Cost', 'ResidencesInfo'),
+            'improvements': self._prices('ResidenceValueContainer', 'Cost', 'ImprovementsInfo'),
+            'staff': sorted(expansion['Cost'] for personnel in ('StaffExpansionInfo', 'SecurityExpansionInfo')
+                            for expansion in self._read('ResidenceValueContainer', personnel)['ExpansionInfo']),
         }
 
     def _file(self, name):
@@ -390,7 +389,7 @@ class Game:
         self.player, self.catalogues = player, catalogues
         self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
         self.kinds.append(construction(player, catalogues.projects))
-        self.mergers = planned_mergers(player)
+        self.mergers = mergers(player, catalogues.merger_prices)
 
         self.now = 0
         self.money = self.fun_money = 0  # for investments, for possessions

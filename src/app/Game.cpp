@@ -20,6 +20,8 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Theme.h"
 #include "platform/base/PerRun.h"
+#include "platform/cloud/CloudServer.h"
+#include "platform/device/AppLinks.h"
 
 using namespace Engine;
 
@@ -32,6 +34,8 @@ std::optional<FolderLock> dataFolderLock;
 void Game::Start(const Options& options) {
     if (!options.dataFolder.empty()) Device::SetDataFolder(options.dataFolder);
     if (!options.locale.empty()) Device::SetLocale(options.locale);
+    Platform::CloudServer::SetFolder(options.cloudFolder);
+    Platform::AppLinks::LaunchAddress() = options.launchAddress;
     dataFolderLock.emplace(Device::DataFolder());
     Preferences::Reload();
     if (IsOpenAlready()) Preferences::KeepInMemory();

@@ -11,6 +11,10 @@ public:
     struct Options {
         /// Empty: the device's own.
         std::string dataFolder;
+        /// Where accounts and cloud saves are kept. Empty: in the data folder.
+        std::string cloudFolder;
+        /// The address with which another program has started the game, if one has.
+        std::string launchAddress;
         /// Language and region, such as "de-DE". Empty: the device's own.
         std::string locale;
         int width = 1080;

@@ -19,6 +19,7 @@
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
 #include "platform/consent/ConsentManager.h"
+#include "shell/windows/Popup.h"
 #include "shell/windows/ScreenManager.h"
 
 using namespace Engine;
@@ -219,6 +220,11 @@ SceneObject& GameDriver::Touchable(std::string_view id) {
             ScreenSearch::Reveal(*object, margin);
             if (CanBeTouched(*object)) return *object;
         }
+    }
+    // The toast passes by itself, and a player waits for that.
+    if (Popup::Instance && Popup::Instance->button->Object().IsActive()) {
+        Wait(1);
+        return Touchable(id);
     }
     throw DriverError("\"" + std::string(id) + "\" can't be touched: it is covered or takes no taps");
 }

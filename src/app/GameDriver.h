@@ -47,7 +47,7 @@ public:
 
 private:
     void RunCommand(std::string_view command);
-    static Engine::SceneObject& Touchable(std::string_view id);
+    Engine::SceneObject& Touchable(std::string_view id);
 
     Game::Options _options;
 };

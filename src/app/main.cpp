@@ -20,6 +20,8 @@ Without options the game opens in a window. With one of --open, --do and --shot 
 simulated time, does what was asked and ends.
 
   --data FOLDER        where the game keeps its files
+  --cloud FOLDER       where accounts and cloud saves are kept; games that share it are devices of one player
+  --link ADDRESS       starts the game as a browser does that comes back from a sign-in
   --language CODE      language and region of the device, such as de or pt-BR
   --size WIDTHxHEIGHT  of the screen in pixels; 1080x2400 unless told otherwise
   --safe-area TOP,BOTTOM
@@ -93,6 +95,10 @@ Arguments Read(const std::vector<std::string>& words) {
         const std::string& value = words[++i];
         if (option == "--data") {
             arguments.game.dataFolder = value;
+        } else if (option == "--cloud") {
+            arguments.game.cloudFolder = value;
+        } else if (option == "--link") {
+            arguments.game.launchAddress = value;
         } else if (option == "--language") {
             arguments.game.locale = value;
         } else if (option == "--size") {

@@ -9,14 +9,16 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/Theme.h"
+#include "markets/taxes/TaxesManager.h"
+#include "markets/taxes/TaxesTutorialView.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatPanelView.h"
 #include "shell/developer/DraggableCheatPanelView.h"
 #include "shell/developer/HiddenDebugAccess.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/widgets/PoolManager.h"
-#include "shell/windows/OpensLater.h"
 #include "shell/windows/ReleaseNotePopupView.h"
+#include "shop/screens/IAPShopView.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -63,9 +65,7 @@ void ClickerHandler::Bind(Binder& find) {
     find("clickArea", clickArea);
     clickArea->Pressed().Subscribe(this, &ClickerHandler::OnClickerButtonDown);
     _upgradeButton->Clicked().Subscribe(this, &ClickerHandler::UpgradeLevel);
-    // TODO(shop): open the removal of adverts, the ticket packs and the shop.
-    for (const char* id : {"noAds", "tickets", "shop"})
-        find.OnClick(id, &TellThatItOpensLater);
+    find.OnClick("shop", [] { IAPShopView::Open("earnings_screen"); });
 }
 
 void ClickerHandler::BindDeveloperControls(Binder& find) {
@@ -98,8 +98,11 @@ void ClickerHandler::ShowPopups() {
     if (!notes.empty() && ScreenManager::Instance->GetScreen<ReleaseNotePopupView>().TryOpen(notes.front())) {
         _wasAnyonePopupOpened = true;
     }
-    // TODO(markets): start the tax tutorial here and whenever the basic tax system is activated, unless it is
-    // completed.
+    const auto tryTaxTutorial = [this] {
+        if (TaxesTutorialView::TryStartTutorial()) _wasAnyonePopupOpened = true;
+    };
+    tryTaxTutorial();
+    BalanceCounter::Instance->GetTaxesManager().OnTaxesBasicSystemActivated.Subscribe(this, tryTaxTutorial);
 }
 
 void ClickerHandler::OnShown() {

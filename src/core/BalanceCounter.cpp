@@ -13,9 +13,14 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "markets/taxes/TaxesManager.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "possessions/Items.h"
+#include "possessions/bank_cards/BankCardHandler.h"
+#include "residence/Residence.h"
 #include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
@@ -39,8 +44,11 @@ BalanceCounter::BalanceCounter()
       _booster(std::make_unique<BoosterOfAll>(*this)),
       _timers(std::make_unique<IncomeTimers>(*this)),
       _milestones(std::make_unique<FortuneMilestones>(*this)),
+      _bankCardHandler(std::make_unique<Game::BankCardHandler>(*this)),
       _stockManager(std::make_unique<StockManager>(_timers->OnDividendsDue)),
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
+      _realEstate(std::make_unique<RealEstate>(_timers->OnRentDue)),
+      _taxesManager(std::make_unique<Taxes::TaxesManager>(*this)),
       stopedBusinesses(_owned->Stopped()),
       LastUpdateTime(_timers->BusinessesPaidUntil()),
       StocksLastUpdateTime(_timers->DividendsPaidUntil()),
@@ -66,9 +74,9 @@ void BalanceCounter::BeginEarning() {
 }
 
 void BalanceCounter::FollowSettings() {
-    OnGlobalTick.Unsubscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
-    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_owned.get(), &OwnedBusinesses::StopUnpaid);
-    // TODO(markets): and the overdue taxes of the stocks and the real estate.
+    using Taxes::TaxesManager;
+    OnGlobalTick.Unsubscribe(_taxesManager.get(), &TaxesManager::StopUnpaid);
+    if (SettingsContainer::IncludingTaxSystem()) OnGlobalTick.Subscribe(_taxesManager.get(), &TaxesManager::StopUnpaid);
 }
 
 void BalanceCounter::OnFrame() {
@@ -83,7 +91,7 @@ void BalanceCounter::OnPause(bool paused) {
     if (Instance != this) return;
     if (paused) {
         if (Database()) SaveFunds();
-        // TODO(online): start the cloud save.
+        if (auto* cloudSave = GameServices::Get<Saves::CloudSaveService>()) cloudSave->TrySaveOnBackground().Forget();
         return;
     }
     _timers->Resume();
@@ -118,10 +126,9 @@ void BalanceCounter::UpdateInternetStatus() {
 }
 
 double BalanceCounter::GetFortune() const {
-    // TODO(markets): add the owned buildings.
-    // TODO(residence): add the residence.
     return Balance + GetCapitalization() + _stockManager->GetStockTotalPrice() +
-           _cryptocurrencyManager->GetOwnedCryptoTotalPrice() + Items::Instance().GetTotalPrice();
+           _realEstate->GetOwnedBuildingsTotalPrice() + _cryptocurrencyManager->GetOwnedCryptoTotalPrice() +
+           Items::Instance().GetTotalPrice() + Residence::OwnedCost();
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {

@@ -13,6 +13,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+class BankCardHandler;
 class BoosterOfAll;
 class BusinessSlots;
 class BuySlotInfo;
@@ -24,7 +25,11 @@ class IBusinessInfo;
 class IncomeTimers;
 class NotifierContainer;
 class OwnedBusinesses;
+class RealEstate;
 class StockManager;
+namespace Taxes {
+class TaxesManager;
+}
 
 /// The economy as the features see it: the `Wallet` that they pay with, the events of the whole game, and the way to
 /// the parts in `core/economy/`, which do the work. It lives as long as the game, and starts it when it is created.
@@ -66,16 +71,22 @@ private:
     const std::unique_ptr<BoosterOfAll> _booster;
     const std::unique_ptr<IncomeTimers> _timers;
     const std::unique_ptr<FortuneMilestones> _milestones;
+    const std::unique_ptr<Game::BankCardHandler> _bankCardHandler;
     const std::unique_ptr<StockManager> _stockManager;
     const std::unique_ptr<CryptocurrencyManager> _cryptocurrencyManager;
+    const std::unique_ptr<RealEstate> _realEstate;
+    const std::unique_ptr<Taxes::TaxesManager> _taxesManager;
 
 public:
     OwnedBusinesses& Owned() const { return *_owned; }
     BusinessSlots& Slots() const { return *_slots; }
+    Game::BankCardHandler& BankCardHandler() const { return *_bankCardHandler; }
     BoosterOfAll& AllBooster() const { return *_booster; }
     IncomeTimers& Timers() const { return *_timers; }
     StockManager& GetStockManager() const { return *_stockManager; }
     CryptocurrencyManager& GetCryptoManager() const { return *_cryptocurrencyManager; }
+    RealEstate& GetRealEstate() const { return *_realEstate; }
+    Taxes::TaxesManager& GetTaxesManager() const { return *_taxesManager; }
 
     /// What the badges say.
     Ref<NotifierContainer> NotifyContainer;

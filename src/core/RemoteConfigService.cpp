@@ -15,6 +15,7 @@
 #include "engine/text/Times.h"
 #include "online/FirebaseService.h"
 #include "online/OnlineSettings.h"
+#include "online/rating/RatingRequests.h"
 #include "platform/remote_config/RemoteConfigClient.h"
 #include "save/GameData.h"
 

@@ -10,14 +10,4 @@ namespace Korvane::Services::Remote {
 inline const RemoteValue<int> AppStore(RemoteConfigService::AppStore, 1, {.isStoredAtInstall = true});
 inline const RemoteValue<bool> HVAEnabled(RemoteConfigService::HVAEnabled, false);
 
-// TODO(online): move this one beside the request for a rating.
-inline const RemoteValue<int> RatingMode(RemoteConfigService::RatingMode, 1, {.preference = "rate_mode"});
-
-// TODO(shop): move these three beside the offers that they shape.
-inline const RemoteValue<Amounts> TicketPackSizes(RemoteConfigService::TicketPackSize, "5,25,75",
-                                                  {.isStoredAtInstall = true});
-inline const RemoteValue<Amounts> TicketBundleSizes(RemoteConfigService::TicketBundleSize, "6,14",
-                                                    {.beforeFirstFetch = "6, 14", .isStoredAtInstall = true});
-inline const RemoteValue<int> NoAdsOfferInterstitialCount(RemoteConfigService::NoAdsOfferInterstitialCount, 3);
-
 }  // namespace Korvane::Services::Remote

@@ -10,6 +10,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "online/EventLog.h"
+#include "online/account/SignInService.h"
 #include "online/retention/AppsFlyerAndroidUninstallTokenBridge.h"
 #include "online/retention/RetentionController.h"
 #include "platform/analytics/AppsFlyerClient.h"
@@ -73,14 +74,17 @@ Task<> FirebaseService::Init() {
     Instance = this;
     RestoreAppsflyerQueue();
     FacebookClient::Initialized().Subscribe(this, &FirebaseService::SendFacebookQueue);
-    // TODO(online): create the sign-in clients and take up an interrupted sign-in.
+    SignInService& signIn = *GameServices::Add(std::make_shared<SignInService>());
     try {
         auto check = WithTimeLimit(FirebaseClient::CheckDependencies(), LongestCheck);
         const std::string result = co_await check;
         if (result == "Available") {
             AppsFlyerAndroidUninstallTokenBridge::SetUp();
-            // TODO(online): sign out of everything at the first launch; later restore the signed-in player.
-            if (Preferences::GetInt(FirstLaunch) == 0) Preferences::SetInt(FirstLaunch, 1);
+            // A sign-in may outlive an install that was removed.
+            if (Preferences::GetInt(FirstLaunch) == 0) signIn.ForceSignOut();
+            Preferences::SetInt(FirstLaunch, 1);
+            auto starting = signIn.Init();
+            co_await starting;
         } else {
             Log::Warning(FormatInvariant("Could not resolve all Firebase dependencies: {0}", result));
         }

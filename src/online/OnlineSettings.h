@@ -10,8 +10,15 @@ namespace Korvane::Services {
 struct OnlineSettings {
     /// Where support mail goes when the remote values name nobody; several are separated by commas.
     std::string supportEmails;
-    /// An invitation to the players' community.
+    /// The game's pages on social networks, and an invitation to the players' chat. Only https addresses count.
+    std::string vkUrl;
+    std::string telegramUrl;
+    std::string facebookUrl;
     std::string discordUrl;
+    /// The game's page in the store.
+    std::string playMarketUrl;
+    /// The "gs://" address of the folder that holds the players' saves.
+    std::string saveFolderPath;
     std::string tikTokAppId;
     std::string tikTokAppSecret;
     /// The S3-compatible storage that content is downloaded from. Without an address the game shows the pictures that
@@ -25,7 +32,12 @@ struct OnlineSettings {
 
     void Describe(Velloria::JsonUtility::JsonFields& fields) {
         fields("supportEmails", supportEmails);
+        fields("vkUrl", vkUrl);
+        fields("telegramUrl", telegramUrl);
+        fields("facebookUrl", facebookUrl);
         fields("discordUrl", discordUrl);
+        fields("playMarketUrl", playMarketUrl);
+        fields("saveFolderPath", saveFolderPath);
         fields("tikTokAppId", tikTokAppId);
         fields("tikTokAppSecret", tikTokAppSecret);
         fields("contentAddress", contentAddress);

@@ -13,7 +13,7 @@
 #include "shell/badges/NotifierContainer.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
-#include "shell/windows/OpensLater.h"
+#include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -72,8 +72,6 @@ void ItemsScreen::Bind(Binder& find) {
     find.OnClick("goal", this, &ItemsScreen::OpenGoal);
     find("residence", _residenceSection);
     find("residenceBadge", _notifyResidence);
-    // TODO(residence): open the market of mansions or the player's own, and show its value and its vault on this card.
-    find.OnClick("residence", &TellThatItOpensLater);
 
     _cars = FindVehicles(find, "cars", "CarsShopWindow", "GarageWindow");
     _aircraft = FindVehicles(find, "aircraft", "AircraftShopWindow", "HangarWindow");

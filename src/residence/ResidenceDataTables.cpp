@@ -14,10 +14,10 @@ void Describe(Columns<ResidenceDataTable>& columns) {
     columns("IMPROVEMENT_STAGE", &Row::ImprovementStage);
     columns("IS_SECURITY_UPGRADING", &Row::IsSecurityUpgrading);
     columns("SECURITY_UPGRADE_TYPE", &Row::SecurityUpgradeType);
-    columns("SECURITY_UPGRADE_FINISH_TIME", &Row::SecurityUpgradeFinshTime);
+    columns.LocalTicks("SECURITY_UPGRADE_FINISH_TIME", &Row::SecurityUpgradeFinshTime);
     columns("IS_STAFF_UPGRADING", &Row::IsStaffUpgrading);
     columns("STAFF_UPGRADE_TYPE", &Row::StaffUpgradeType);
-    columns("STAFF_UPGRADE_FINISH_TIME", &Row::StaffUpgradeFinshTime);
+    columns.LocalTicks("STAFF_UPGRADE_FINISH_TIME", &Row::StaffUpgradeFinshTime);
     columns("SPENT_ON_SECURITY", &Row::SpentOnSecurity);
     columns("SPENT_ON_STAFF", &Row::SpentOnStaff);
     columns("SPENT_ON_VAULT_EXPAND", &Row::SpentOnVaultExpand);
@@ -31,16 +31,16 @@ void Describe(Columns<ResidenceResourceDataTable>& columns) {
     columns("CAPACITY", &Row::Capacity);
     columns("AMOUNT", &Row::Amount);
     columns("LAST_PRICES", &Row::LastPrices);
-    columns("LAST_UPDATE_MILLIS", &Row::LastUpdateMillis);
+    columns.LocalMillis("LAST_UPDATE_MILLIS", &Row::LastUpdateTime);
     columns.Fraction("LAST_DIFF", &Row::LastDiff);
     columns.Fraction("LAST_DIFF_PERCENT", &Row::LastDiffPercent);
-    columns("MONEY_SPENT_ON_IT", &Row::MoneySpentOnIt);
+    columns.Fraction("MONEY_SPENT_ON_IT", &Row::MoneySpentOnIt);
     columns("IS_UPGRADING", &Row::IsUpgrading);
     columns("UPGRADE_TYPE", &Row::UpgradeType);
-    columns("UPGRADE_FINISH_TIME", &Row::UpgradeFinshTime);
+    columns.LocalTicks("UPGRADE_FINISH_TIME", &Row::UpgradeFinshTime);
     columns("CURRENT_TASK", &Row::CurrentTask);
     columns("TASK_COMPLETION_STAGE", &Row::TaskCompletionStage);
-    columns("TASK_FINISH_TIME", &Row::TaskFinishTime);
+    columns.LocalTicks("TASK_FINISH_TIME", &Row::TaskFinishTime);
 }
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Names.h"
+#include "engine/time/Instant.h"
 
 namespace Korvane::Tessivar::DataBase {
 
@@ -19,10 +20,10 @@ struct ResidenceDataTable {
     int ImprovementStage = 0;
     bool IsSecurityUpgrading = false;
     int SecurityUpgradeType = 0;
-    std::int64_t SecurityUpgradeFinshTime = 0;
+    UtcTime SecurityUpgradeFinshTime;
     bool IsStaffUpgrading = false;
     int StaffUpgradeType = 0;
-    std::int64_t StaffUpgradeFinshTime = 0;
+    UtcTime StaffUpgradeFinshTime;
     std::int64_t SpentOnSecurity = 0;
     std::int64_t SpentOnStaff = 0;
     std::int64_t SpentOnVaultExpand = 0;
@@ -36,16 +37,16 @@ struct ResidenceResourceDataTable {
     std::int64_t Capacity = 0;
     std::int64_t Amount = 0;
     std::string LastPrices;
-    std::int64_t LastUpdateMillis = 0;
+    UtcTime LastUpdateTime;
     double LastDiff = 0;
     double LastDiffPercent = 0;
     double MoneySpentOnIt = 0;
     bool IsUpgrading = false;
     int UpgradeType = 0;
-    std::int64_t UpgradeFinshTime = 0;
+    UtcTime UpgradeFinshTime;
     int CurrentTask = 0;
     int TaskCompletionStage = 0;
-    std::int64_t TaskFinishTime = 0;
+    UtcTime TaskFinishTime;
 };
 void Describe(Columns<ResidenceResourceDataTable>& columns);
 

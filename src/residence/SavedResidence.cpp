@@ -1,7 +1,7 @@
 // The residence and its rewards in the save file.
-// TODO(residence): load the owned residence and set up its vault's resources.
 #include "core/PrefsService.h"
-#include "save/DatabaseService.h"
+#include "residence/Residence.h"
+#include "residence/ResidenceRewards.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -10,17 +10,34 @@ using namespace DataBase;
 
 namespace {
 
-void ClearResidence(DatabaseService&) {
-    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
-    for (const char* key : {"residence_5_reward_claimed", "residence_max_vault_expand", "residence_gold_bought",
-                            "residence_silver_bought", "residence_diamonds_bought", "residence_14_upgrades_bought",
-                            "business_booster_used", "residence_everything_bought", "unique_card_activated",
-                            "resource_task_numberDiamonds", "resource_task_numberGold", "resource_task_numberSilver"}) {
-        prefs.SetIntValue(key, 0);
-    }
+/// Nothing but its position tells which resource a row holds, so one that cannot be read keeps its place.
+PreciousResource::Row ReadResource(DatabaseService& database, const ResourceInfo& info) {
+    const int id = database.ExecuteScalar<int>("SELECT ID FROM RESIDENCE_RESOURCE_TABLE ORDER BY ID LIMIT 1 OFFSET ?",
+                                               static_cast<int>(info.Type));
+    const auto rows = SavedRow<PreciousResource::Row>::Read("ID = ?", id);
+    if (!rows.empty()) return rows.front();
+    PreciousResource::Row fresh = PreciousResource::NewRow(info);
+    fresh.Id = id;
+    return fresh;
 }
 
-const SavedFeature::Registered saved({.name = "residence", .wipe = ClearResidence});
+void ReadResidenceFromDB(DatabaseService& database) {
+    const auto rows = SavedRow<Residence::Row>::Read();
+    if (rows.empty()) return;
+    std::vector<PreciousResource::Row> resources;
+    for (const ResourceInfo& info : Settings::ResidenceContainer->ResourcesInfo)
+        resources.push_back(ReadResource(database, info));
+    Residence::Load(rows.front(), std::move(resources));
+}
+
+void ClearResidence(DatabaseService&) {
+    ResidenceRewards::Reset();
+    for (const auto& [type, name] : EnumNames(ResourceType{}))
+        Services::GameServices::Get<Services::PrefsService>()->SetIntValue(PreciousResource::TaskNumberKey(type), 0);
+}
+
+const SavedFeature::Registered saved(
+    {.name = "residence", .load = ReadResidenceFromDB, .release = Residence::Release, .wipe = ClearResidence});
 
 }  // namespace
 

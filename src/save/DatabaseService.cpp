@@ -15,6 +15,7 @@
 #include "save/GameData.h"
 #include "save/OddAmounts.h"
 #include "save/SaveCopies.h"
+#include "save/SaveReplacement.h"
 #include "save/SavedFeature.h"
 #include "save/Schema.h"
 #include "save/migration/Migration.h"
@@ -35,6 +36,8 @@ DatabaseService::~DatabaseService() = default;
 Task<> DatabaseService::Init() {
     std::filesystem::create_directories(Device::DataFolder());
     _databasePath = Device::DataFolder() + "/main.db";
+    CloseConnection();
+    SaveReplacement::UndoUnconfirmed(_databasePath);
     const bool isNew = Open();
     if (!isNew) Game::GameData::NewPlayerStatus = false;
     co_return;

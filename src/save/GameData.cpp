@@ -58,12 +58,10 @@ template class KeptValue<float>;
 template class KeptValue<std::string>;
 
 UtcTime GameData::GetAllTaxesPaidDateTime() {
-    const UtcTime fallback = Clock::UtcNow() - TimeSpan::FromMinutes(30);
-    const std::string text =
-        GameServices::Get<PrefsService>()->GetStringValue(AllTaxesPaidKey, std::to_string(fallback.Ticks()));
+    const std::string text = GameServices::Get<PrefsService>()->GetStringValue(AllTaxesPaidKey, "0");
     std::int64_t ticks = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), ticks);
-    return error == std::errc() ? UtcTime(ticks) : fallback;
+    std::from_chars(text.data(), text.data() + text.size(), ticks);
+    return UtcTime(ticks);
 }
 
 void GameData::SetAllTaxesPaidDateTime(UtcTime time) {

@@ -78,7 +78,7 @@ public:
     /// The most businesses that the player has held at once.
     static constexpr KeptValue<int> MaxReachedBusinessesCount{"max_reached_businesses_in_stock", 0,
                                                               KeptValue<int>::Place::SaveFile};
-    /// When the player last paid all taxes at once; without that, half an hour ago.
+    /// When the player last paid all taxes at once; without that, the beginning of time.
     static UtcTime GetAllTaxesPaidDateTime();
     static void SetAllTaxesPaidDateTime(UtcTime time);
 

@@ -53,4 +53,8 @@ void CheckGrants(BundleValuesContainer& bundles, const Place& place, ConfigRepor
 
 const ConfigFile<BundleValuesContainer> Settings::BundleValuesContainer("BundleValuesContainer", CheckGrants);
 
+const BundleValueInfo& BundleInfo(int id) {
+    return *Settings::BundleValuesContainer->Items.at(static_cast<std::size_t>(id - 1));
+}
+
 }  // namespace Korvane::Tessivar::Game

@@ -50,4 +50,7 @@ namespace Settings {
 extern const ConfigFile<Game::BundleValuesContainer> BundleValuesContainer;
 }  // namespace Settings
 
+/// The bundle of that number. Throws when there is none.
+const BundleValueInfo& BundleInfo(int id);
+
 }  // namespace Korvane::Tessivar::Game

@@ -77,6 +77,9 @@ TEST(ConfigFiles, FaultsAreNamedWithFileEntryAndReason) {
         {"CarValuesContainer.json", "/Items/2/colour", 1, "Items[2] (", "colour is not known"},
         {"CarValuesContainer.json", "/Items/2/Id", 1, "Items[2] (", "Id is 1 like that of entry 0"},
         {"CarValuesContainer.json", "/Items/2/carName", "The \"Best\"", "Items[2] (", "holds a double quote"},
+        {"ClothingBrandLevelsValuesContainer.json", "/Items/24/Experience", 99'999, "", "than all tasks give"},
+        {"ClothingBrandLevelsValuesContainer.json", "/Items/4/HasReward", true, "", "the reward of level 5"},
+        {"ClothingBrandTaskValuesContainer.json", "/Items/3/Id", 99, "", "another task in the place of 3"},
         {"PaintingsContainer.json", "/Items/1/Type", "coin", "", "must have the Type painting"},
         {"PaintingsContainer.json", "/Items/1/Type", "picture", "Items[1] (",
          "is \"picture\", not one of coin, painting"},
@@ -117,6 +120,11 @@ TEST(ConfigFiles, RegionsFlyAtHomeBeforeTheyFlyAbroad) {
                             HasSubstr("domestic flight from LIM after an international one")));
 }
 
+TEST(ConfigFiles, RewardOfAClothingBrandNeedsItsVehicle) {
+    EXPECT_THAT(ProblemsAfterChange("AircraftValuesContainer.json", "/Items/44/Image", "aircraft_other"),
+                Contains(HasSubstr("has a reward that no catalogue holds: aircraft_havvker_glamour_king")));
+}
+
 TEST(ConfigFiles, MissingAndUnreadableFilesAreNamedTogether) {
     const ConfigSource source = [](const std::string& fileName) -> std::optional<std::string> {
         if (fileName == "IslandsContainer.json") return std::nullopt;
@@ -139,7 +147,7 @@ TEST(ConfigFiles, ConditionsOfMergersKnowTheirKind) {
         "businessConditionsList": [{"titleKey": "shop_business", "businessType": "Shop", "conditions": [
             {"type": "BusinessSizeConditionContainer", "size": "Large"},
             {"type": "ProfitConditionContainer", "expectedProfit": 250000.5}]}],
-        "InvestmentsCondition": {"expectedInvestments": 5e9},
+        "InvestmentsCondition": {"expectedInvestments": 6e10},
         "additionalConditions": [{"type": "IslandsCountConditionContainer", "expectedValue": 3}, {"type": "Luck"}]}]})");
     ConfigReport report(nullptr);
     SuperBusinessConditionsListContainer list;
@@ -155,6 +163,20 @@ TEST(ConfigFiles, ConditionsOfMergersKnowTheirKind) {
     EXPECT_EQ(shop.at(1)->GetExpectedValue(), 250000.5);
     EXPECT_TRUE(shop.at(1)->RequirementTypeIsMoney());
     EXPECT_FALSE(merger.additionalConditions.at(0)->RequirementTypeIsMoney());
+}
+
+TEST(ConfigFiles, AMergerThatCannotBeCheckedOrPaysForItselfIsNamed) {
+    const Json json = Json::parse(R"({"businessKey": "holding_company", "businessType": "HoldingCompany",
+        "businessConditionsList": [{"titleKey": "shipping_business", "businessType": "Transportation", "conditions": [
+            {"type": "ProfitConditionContainer", "expectedProfit": 1}]}],
+        "InvestmentsCondition": {"expectedInvestments": 5e10},
+        "additionalConditions": [{"type": "StageConditionContainer", "expectedStage": 3}]})");
+    ConfigReport report(nullptr);
+    SuperBusinessConditionsContainer merger;
+    ReadValue(json, merger, Place{nullptr, "Merger.json"}, report);
+    EXPECT_THAT(report.Problems(), ElementsAre(HasSubstr("cannot be asked for MinimumProfit"),
+                                               HasSubstr("asks the player himself for BusinessStage"),
+                                               HasSubstr("costs less than the business")));
 }
 
 /// The game's own files.

@@ -95,7 +95,7 @@ TEST_F(PrefsServiceTest, GameDataKeepsItsFlags) {
     EXPECT_EQ(Preferences::GetInt("release_note_1.2.3_was_shown"), 1);
     EXPECT_FALSE(GameData::GetReleaseNoteWasShown("1.2.4"));
 
-    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), Clock::UtcNow() - TimeSpan::FromMinutes(30));
+    EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), UtcTime());
     GameData::SetAllTaxesPaidDateTime(UtcTime(2026, 1, 4, 12));
     Clock::SetTimeZone("Europe/Moscow");
     EXPECT_EQ(GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 4, 12));

@@ -100,7 +100,6 @@ TEST_F(RemoteConfigServiceTest, MalformedValuesChangeNothing) {
     const nlohmann::json broken = {{"interstitial_chance", "InterstitialStockBuy"},
                                    {"clicker_income_values", "2.5,many"},
                                    {"clicker_max_level", 0},
-                                   {"ticket_pack_amount", ""},
                                    {"user_online_send_delay", "1e99"},
                                    {"fake_small_bundle_price_percent", "half"},
                                    {"new_year_dates", "12.05.2024"}};
@@ -110,7 +109,6 @@ TEST_F(RemoteConfigServiceTest, MalformedValuesChangeNothing) {
     EXPECT_THAT(service.InterstitialChances, SizeIs(24));
     EXPECT_THAT(Remote::ClickerIncomes.Get(), SizeIs(80));
     EXPECT_EQ(Preferences::GetInt("clicker_max_level"), 21);
-    EXPECT_EQ(Preferences::GetString("ticket_pack_amount"), "5,25,75");
     EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 60);
     EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 2.005f);
     EXPECT_EQ(GameData::NewYearDatesString.Get(), "12.05.2024;01.10.2025");

@@ -216,6 +216,7 @@ TEST_F(AdsServiceTest, TheRemovalIsKeptInTheSave) {
 
 // The row that was read later overwrote what the store had just delivered.
 TEST_F(AdsServiceTest, APurchaseBeforeTheSaveIsReadWaitsForIt) {
+    Start();
     AdsService ads;
     ads.AddPurchasedNoAds("noAdsSevenDays");
     EXPECT_FALSE(ads.PurchasedNoAds());

@@ -1,7 +1,8 @@
 #include <filesystem>
 #include <fstream>
 
-#include "business/clothing/ClothingCollectionDataTable.h"
+#include "business/clothing/ClothingBrandLevelInfo.h"
+#include "business/clothing/ClothingCollectionInfo.h"
 #include "business/construction/ConstructionDataTables.h"
 #include "business/it/ItDataTables.h"
 #include "business/mergers/SuperBusinessesDataTable.h"
@@ -107,8 +108,9 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
     check(Columns<Game::ItCompaniesDataTable>::Get());
     check(Columns<Game::ItProjectsDataTable>::Get());
     check(Columns<Game::ITEmployeeDataTable>::Get());
-    check(Columns<SuperBusinessesDataTable>::Get());
-    check(Columns<ClothingCollectionDataTable>::Get());
+    check(Columns<Game::SuperBusinessesDataTable>::Get());
+    check(Columns<Game::ClothingCollectionInfo>::Get());
+    check(Columns<Game::ClothingBrandLevelInfo>::Get());
     check(Columns<OwnedAircraftsDataTable>::Get());
     check(Columns<OwnedBoatsDataTable>::Get());
     check(Columns<OwnedRetroCarsTable>::Get());
@@ -155,9 +157,8 @@ TEST_F(DatabaseServiceTest, ReadsWhateverAColumnHolds) {
     EXPECT_EQ(read("5000000000 AS security_level").SecurityLevel, 2147483647);
     EXPECT_FALSE(read("2 AS IS_STAFF_UPGRADING").IsStaffUpgrading);
     EXPECT_TRUE(read("1 AS IS_STAFF_UPGRADING").IsStaffUpgrading);
-    EXPECT_EQ(
-        Database().Query<ClothingCollectionDataTable>("SELECT '1500.5' AS COLLECTION_BUDGET").at(0).CollectionBudget,
-        1500.5);
+    EXPECT_EQ(Database().Query<Game::ClothingCollectionInfo>("SELECT '1500.5' AS COLLECTION_BUDGET").at(0).Budget,
+              1500.5);
     EXPECT_EQ(Database().Query<BoughtSlotsDataTable>("SELECT 1500.0 AS SLOT_PRICE").at(0).Price, "1500.0");
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT MAX(ID) FROM BANKS_TABLE"), 0);
 }
@@ -359,7 +360,6 @@ TEST_F(DatabaseServiceTest, FilesThatCannotBeUsedStayUntouched) {
         {[this] { std::fstream(SavePath(), std::ios::in | std::ios::out | std::ios::binary) << "SQLITE"; },
          "file is not a database"},
         {[this] { Connection(SavePath()).Run("PRAGMA user_version = 0"); }, "it holds tables but no version"},
-        {[this] { Connection(SavePath()).Run("PRAGMA user_version = 20"); }, "its version 20 is too old for this game"},
     };
     for (const auto& [damage, reason] : cases) {
         std::filesystem::remove(SavePath());

@@ -78,7 +78,7 @@ const Change Changes[] = {
     {13, "PLAYER_TABLE 1 BANK_CARD_ID", "0"},
     {13, "REAL_ESTATE_TABLE 1 PRICE", "2500"},
     {13, "REAL_ESTATE_TABLE 2 CITY", "Fez"},
-    {13, "REAL_ESTATE_TABLE 3 IMAGE_NAME", "@THIRD@"},
+    {13, "REAL_ESTATE_TABLE 3 IMAGE_NAME", "re_phnom_penh_flat"},
     {13, "REAL_ESTATE_TABLE 4 ", std::nullopt},
     {16, "REAL_ESTATE_TABLE 2 AVAILABLE_PURCHASE", "1"},
     {17, "ISLANDS_TABLE 1 CAN_BE_BOUGHT", "1"},

@@ -74,7 +74,7 @@ TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     EXPECT_TRUE(Database().ClearProgress());
     EXPECT_EQ(Left(), 0);
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE"), islands);
-    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), UtcTime(2026, 1, 5, 9, 30));
+    EXPECT_EQ(Game::GameData::GetAllTaxesPaidDateTime(), UtcTime());
 
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     EXPECT_EQ(player.TicketBalance, 12);

@@ -8,10 +8,14 @@
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "possessions/bank_cards/BankCardHandler.h"
 #include "save/Connection.h"
+#include "save/GameData.h"
+#include "tests/support/NewCardPopups.h"
 
 using namespace Engine;
 using Korvane::Tessivar::DataBase::Connection;
+using Korvane::Tessivar::Game::BalanceCounter;
 
 namespace {
 
@@ -24,14 +28,27 @@ Game::Options MakeOptions(int width, int height, const std::string& locale) {
     return options;
 }
 
+void DropNewCard() {
+    if (!NewCardPopups::AreWanted()) BalanceCounter::Instance->BankCardHandler().TakeCardToPresent();
+}
+
+void Start(GameDriver& driver) {
+    driver.Start();
+    if (!BalanceCounter::Instance) return;
+    DropNewCard();
+    BalanceCounter::Instance->BankCardHandler().OnBankCardOpened.Subscribe([](const auto&) { DropNewCard(); });
+}
+
 }  // namespace
 
 GameTest::GameTest(int width, int height, const std::string& locale) : _driver(MakeOptions(width, height, locale)) {
     Random::Seed(1);
     _executing = Connection::Executing().Subscribe([this](std::string_view sql) { _statements.emplace_back(sql); });
-    _driver.Start();
+    Start(_driver);
     // What a player has answered before the game begins.
     if (IsShown("ConsentWindow")) Tap("accept");
+    // It would cover the first large factory of every test.
+    Korvane::Tessivar::Game::GameData::TaxesTutorialCompleted = true;
 }
 
 GameTest::~GameTest() {
@@ -46,7 +63,7 @@ bool GameTest::IsShown(std::string_view id) const {
 void GameTest::Reopen(TimeSpan away) {
     _driver.Close();
     Clock::Advance(away);
-    _driver.Start();
+    Start(_driver);
 }
 
 void GameTest::KillAndReopen(TimeSpan away) {
@@ -56,5 +73,5 @@ void GameTest::KillAndReopen(TimeSpan away) {
     Preferences::Reload();
     _driver.Close();
     Clock::Advance(away);
-    _driver.Start();
+    Start(_driver);
 }

@@ -10,6 +10,7 @@ import { compose } from './frames.mjs';
 import { readIcon, setOf } from './icons.mjs';
 import { drawMap } from './maps.mjs';
 import { drawPortrait } from './portraits.mjs';
+import { drawRack, drawingsOf } from './racks.mjs';
 import { drawnBox } from './svg-box.mjs';
 
 const ICON_SIZE = 60;
@@ -61,6 +62,11 @@ const FORMS = {
         options: [],
         files: ({ city }, art) => Object.keys(city.buildings).map(name => find(art.drawings, 'drawing', name)),
         draw: (entry, drawings) => drawCity(entry.city, drawings),
+    },
+    rack: {
+        options: [],
+        files: ({ rack }, art) => drawingsOf(rack).map(name => find(art.drawings, 'drawing', name)),
+        draw: (entry, drawings) => drawRack(entry.rack, drawings),
     },
     map: { options: [], draw: entry => drawMap(entry.map) },
 };

@@ -5,6 +5,7 @@
 
 #include "business/framework/BusinessConstants.h"
 #include "core/TimeFormatter.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 
@@ -104,6 +105,7 @@ bool AirlinesBusiness::CanBuyLicense(const AirlinesLicense& license) const {
 
 bool AirlinesBusiness::BuyLicense(const AirlinesLicense& license) {
     return CanBuyLicense(license) && Invest(license.Cost, [&](DataTable& row) {
+               AfterCommit([region = license.Region] { DailyEvents::AirlinesLicenseBought.Raise(region); });
                if (!license.IsInternational()) return AddRegion(license.Region);
                row.HasInternationalLicense = true;
                Report("airlines_all_licenses_bought");

@@ -19,6 +19,7 @@ void LicenseItem::Bind(Binder& find) {
     find("progressBar", _progressBar);
     find("progressText", _progressText);
     find("buyButton", _buyButton);
+    _topUpBalance = &TopUpView::AddTo(_buyButton->Object());
     find("price", _price);
     _buyButton->GuardWhenShown();
     _buyButton->Clicked().Subscribe(this, &LicenseItem::BuyLicense);
@@ -47,7 +48,7 @@ void LicenseItem::SetRegion(const AirlinesLicense& license, const std::shared_pt
                   airline->BuyLicense(license);
               }};
     _price->SetText(StringFormatter::GetCurrencyFormatString(license.Cost, false));
-    _buyButton->SetInteractable(_offer.CanBeBought());
+    _topUpBalance->SetOffer(_offer);
 }
 
 void AirlinesLicensesView::Bind(Binder& find) {

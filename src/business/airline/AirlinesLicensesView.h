@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Slider.h"
-#include "shell/payment/BuyOffer.h"
+#include "shell/payment/TopUpView.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -20,6 +20,7 @@ private:
 
     const AirlinesLicense* _license = nullptr;
     BuyOffer _offer;
+    TopUpView* _topUpBalance = nullptr;
     Image* _image = nullptr;
     Label* _regionName = nullptr;
     Label* _facts = nullptr;

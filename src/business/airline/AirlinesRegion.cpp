@@ -4,6 +4,7 @@
 
 #include "business/airline/AirlinesBusiness.h"
 #include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::Game {
@@ -145,6 +146,7 @@ void AirlinesRegion::LaunchFlight(DataTable& row) {
     _owner.Report("airlines_flight_launch");
     if (IsMaxFlightLevel()) Report("airlines_all_international_flights_launched_");
     _owner.FlightLaunchedCheck();
+    _owner.AfterCommit([name = Name()] { DailyEvents::AirlinesFlightStarted.Raise(name); });
 }
 
 double AirlinesRegion::GetCurrentProfit() const {

@@ -6,6 +6,7 @@
 #include "business/framework/BusinessConstants.h"
 #include "business/mergers/ConditionContainer.h"
 #include "core/PrefsService.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
@@ -38,9 +39,12 @@ Services::PrefsService& Prefs() {
     return *Services::GameServices::Get<Services::PrefsService>();
 }
 
-void MoveRate(double& percent, double wanted, const BankRate& rate) {
+/// Whether it moved.
+bool MoveRate(double& percent, double wanted, const BankRate& rate) {
     wanted = std::clamp(wanted, rate.least, rate.most);
-    if (std::abs(percent - wanted) > LeastRateChange) percent = wanted;
+    if (std::abs(percent - wanted) <= LeastRateChange) return false;
+    percent = wanted;
+    return true;
 }
 
 }  // namespace
@@ -85,10 +89,10 @@ bool BankBusiness::OnOpening() {
 
 bool BankBusiness::SetValues(double deposits, double credits) {
     return std::isfinite(deposits) && std::isfinite(credits) && Change([&](DataTable& row) {
-               // TODO(daily): raise `OnBankDepositPercentChanged` and `OnBankCreditPercentChanged` for a rate that
-               // moved.
-               MoveRate(row.DepositPercent, deposits, DataTable::DepositRate);
-               MoveRate(row.CreditPercent, credits, DataTable::CreditRate);
+               if (MoveRate(row.DepositPercent, deposits, DataTable::DepositRate))
+                   AfterCommit([] { DailyEvents::OnBankDepositPercentChanged.Raise(); });
+               if (MoveRate(row.CreditPercent, credits, DataTable::CreditRate))
+                   AfterCommit([] { DailyEvents::OnBankCreditPercentChanged.Raise(); });
                row.ChangeProfit();
                Report("bank_configuration_changed");
            });
@@ -100,6 +104,7 @@ void BankBusiness::EnterStage(DataTable& row) {
     row.UpdateTime += MoreUpgradeMinutes;
     if (row.UpdateTime > LongestUpgradeMinutes) row.UpdateTime = UpgradeMinutesAfterLongest;
     ReportStage("bank");
+    AfterCommit([] { DailyEvents::OnBankUpgraded.Raise(); });
 }
 
 DefaultBusiness::Earnings BankBusiness::EarnInterval(const IncomeInterval& interval) {

@@ -5,6 +5,7 @@
 #include "business/framework/BusinessConstants.h"
 #include "business/mergers/ConditionContainer.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -154,7 +155,7 @@ bool ConstructionBusiness::SellProject(const std::shared_ptr<ConstructionProject
             project->_row.Unsaved().IsBuilt = true;
             std::erase(_projects, project);
         });
-        // TODO(daily): raise `OnConstructionProjectSold` with `kind.Type` after the commit.
+        AfterCommit([type = kind.Type] { DailyEvents::OnConstructionProjectSold.Raise(type); });
         Report("building_project_completed");
         UpdateOpenedBuildings(row, kind.Type);
         return true;

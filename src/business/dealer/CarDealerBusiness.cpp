@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "business/framework/BusinessConstants.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 #include "save/SavedFeature.h"
@@ -158,7 +159,7 @@ bool CarDealerBusiness::BuyCar(const std::shared_ptr<UsedCar>& card) {
                row.Capitalization += bought.BuyPrice;
                AfterCommit([this, car] { _cars.push_back(car); });
                Report("car_dealer_car_bought");
-               // TODO(daily): raise OnCarDealerCarBought after the commit.
+               AfterCommit([] { DailyEvents::OnCarDealerCarBought.Raise(); });
                return car->_row.Insert() && _market->Take(card);
            });
 }
@@ -190,8 +191,10 @@ bool CarDealerBusiness::FinishRaising(Department department) {
         premises.Capacity += expansion.places;
         row.Capitalization += expansion.price;
         Report(department == Department::Service ? "car_dealer_service_expanded" : "car_dealer_showroom_expanded");
-        // TODO(daily): after the commit, set CarDealerServiceExpanded and raise OnCarDealerServiceExpanded, or set
-        // CarDealerShowroomExpanded and raise OnCarDealerShowroomExpanded.
+        AfterCommit([department] {
+            if (department == Department::Service) return DailyEvents::OnCarDealerServiceExpanded.Raise();
+            DailyEvents::OnCarDealerShowroomExpanded.Raise();
+        });
     });
 }
 

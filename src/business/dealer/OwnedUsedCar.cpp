@@ -5,6 +5,7 @@
 #include "business/dealer/CarDealerBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
 
 namespace Korvane::Tessivar::Game {
@@ -82,8 +83,7 @@ bool OwnedUsedCar::StartRepairing(Assemblies assemblies) {
 bool OwnedUsedCar::FinishRepairing() {
     const Assemblies repaired = RepairsInProcess();
     return _owner && _owner->Change([&](CarDealershipsDataTable& dealer) {
-        // TODO(daily): raise OnCarDealerPartsRepaired(repaired) after the commit, and count each of these assemblies in
-        // CarDealerPartsRepairedCounts before.
+        _owner->AfterCommit([repaired] { DailyEvents::OnCarDealerPartsRepaired.Raise(repaired); });
         _owner->Report("car_dealer_car_repaired");
         return _row.Change([&](DataTable& row) {
             row.SpendOnRepair += GetRepairCost(repaired);

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -45,7 +46,11 @@ bool FleetBusiness::AddNewCars(const std::shared_ptr<const CarModel>& selectedCa
         row.SetCars(std::move(cars));
         row.Capitalization += price;
         Report(_traits.eventName + "_new_car_bought");
-        // TODO(daily): after the commit, raise OnTaxiCarBought or OnTransportationCarBought(category, amount).
+        AfterCommit([this, category = selectedCar->Category, amount] {
+            if (_traits.type == BusinessType::Taxi)
+                return DailyEvents::OnTaxiCarBought.Raise(TaxiCategory{category}, amount);
+            DailyEvents::OnTransportationCarBought.Raise(TransportationCategory{category}, amount);
+        });
         return true;
     });
 }
@@ -90,8 +95,10 @@ void FleetBusiness::CompleteUpgrade(DataTable& row) {
     row.Capacity += row.Expansion().ExpandSize;
     row.Capitalization += row.Expansion().Price;
     Report(_traits.eventName + "_garage_expanded");
-    // TODO(daily): after the commit, raise OnTaxiFleetUpgraded or OnTransportationFleetUpgraded(ExpandSize), and add
-    // the places to TaxiFleetUpgraded or TransportationFleetUpgraded.
+    AfterCommit([this, places = row.Expansion().ExpandSize] {
+        if (_traits.type == BusinessType::Taxi) return DailyEvents::OnTaxiFleetUpgraded.Raise(places);
+        DailyEvents::OnTransportationFleetUpgraded.Raise(places);
+    });
 }
 
 std::vector<DefaultBusiness::Indication> FleetBusiness::Indications() const {

@@ -45,14 +45,21 @@ std::shared_ptr<IBusiness> BusinessKind::Open(BusinessType type, int variant, co
     const double price = kind.variants().at(static_cast<std::size_t>(variant)).price;
     const bool hasSlot =
         CheatsConfig::UnlimitedBusinesses || static_cast<int>(economy.GetBusinessList().size()) < economy.SlotsLimit();
-    if (economy.Balance < price || !hasSlot) return nullptr;
+    return hasSlot ? kind.Found(variant, name, price) : nullptr;
+}
 
-    const std::shared_ptr<IBusiness> business = kind.create(variant, name);
-    if (!economy.Buy(price, [&] { return economy.AddBusiness(business, business->Info()); })) {
+std::shared_ptr<IBusiness> BusinessKind::Found(int variant, const std::string& title, double price,
+                                               const std::function<bool()>& alongside) const {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    if (economy.Balance < price) return nullptr;
+
+    const std::shared_ptr<IBusiness> business = create(variant, title);
+    const auto write = [&] { return economy.AddBusiness(business, business->Info()) && (!alongside || alongside()); };
+    if (!economy.Buy(price, write)) {
         business->Stop();
         return nullptr;
     }
-    for (const std::string& event : kind.events)
+    for (const std::string& event : events)
         Services::FirebaseService::SendSimpleMessageToAll(FormatInvariant(event, variant + 1));
     return business;
 }

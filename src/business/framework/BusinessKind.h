@@ -83,6 +83,9 @@ struct BusinessKind {
     /// Pays for a new business and gives it to the player. Null, and nothing is spent, when the balance does not cover
     /// it, all slots are taken or it cannot be saved.
     static std::shared_ptr<IBusiness> Open(BusinessType type, int variant, const std::string& name);
+    /// The same at any price and without a look at the slots. `alongside` writes what else belongs to that commit.
+    std::shared_ptr<IBusiness> Found(int variant, const std::string& title, double price,
+                                     const std::function<bool()>& alongside = {}) const;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -11,6 +11,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
+#include "residence/Residence14UpgradesReward.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -96,8 +97,8 @@ double DefaultBusiness::WithBoosterOfAll(double amount) {
 }
 
 double DefaultBusiness::WithResidenceReward(double amount) const {
-    // TODO(residence): raise it by a tenth for the one business that the residence's reward was given to.
-    return amount;
+    const bool isChosen = Residence14UpgradesReward::IsBusinessUsedReward(*this);
+    return isChosen ? amount * Residence14UpgradesReward::BoosterValue : amount;
 }
 
 double DefaultBusiness::AfterTax(double amount) const {

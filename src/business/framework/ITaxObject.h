@@ -4,6 +4,7 @@
 
 #include "engine/base/Event.h"
 #include "engine/base/Names.h"
+#include "engine/time/Instant.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -26,12 +27,29 @@ public:
     virtual void SetStatus(BusinessStatus status) = 0;
     virtual Taxes::ITax* Tax() const = 0;
     virtual Event<>& OnInfoChanged() = 0;
-    /// The deadline has passed, or does within a minute.
-    virtual bool IsTaxPaymentExpired() const = 0;
-    virtual std::string TaxPaymentTimeLeftText() const = 0;
-    /// Clears the debt: the `write` of its payment.
+    /// Clears the debt and the penalty: the `write` of their payment.
     virtual bool ResetTax() = 0;
+    /// The tax was paid: it earns again.
+    virtual void Activate() { SetStatus(BusinessStatus::Active); }
     virtual double GetIncome(bool includingTax) const = 0;
+    /// For paying late.
+    virtual double Penalty() const { return 0; }
+    /// Without one, a debt can wait for ever.
+    virtual bool HasDeadline() const { return true; }
+
+    /// The debt and the penalty.
+    double AmountDue() const;
+    /// Negative after the deadline.
+    TimeSpan PaymentTimeLeft() const;
+    /// The deadline has passed, or does within a minute.
+    virtual bool IsTaxPaymentExpired() const;
+    /// The deadline is near enough to remind the player, or has passed.
+    bool IsPaymentUrgent() const;
+    std::string TaxPaymentTimeLeftText() const;
+
+protected:
+    /// For how long the payment has counted as expired.
+    TimeSpan TimeOverdue() const;
 };
 
 }  // namespace Korvane::Tessivar::Game

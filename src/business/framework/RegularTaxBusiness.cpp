@@ -2,40 +2,16 @@
 
 #include "business/framework/ITax.h"
 #include "core/BalanceCounter.h"
-#include "core/TimeFormatter.h"
-#include "core/settings/SettingsContainer.h"
-#include "engine/time/Clock.h"
-#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
-namespace {
-
-/// A payment counts as late this long before its deadline.
-constexpr TimeSpan Margin = TimeSpan::FromMinutes(1);
-
-}  // namespace
 
 void RegularTaxBusiness::SetStatus(BusinessStatus status) {
     _status = status;
     OnBusinessInfoChanged.Raise();
 }
 
-TimeSpan RegularTaxBusiness::PaymentTimeLeft() const {
-    const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
-    return Tax()->GetLastPaymentTime().AddHours(deadline) - Clock::UtcNow();
-}
-
-bool RegularTaxBusiness::IsTaxPaymentExpired() const {
-    return PaymentTimeLeft() < Margin;
-}
-
-std::string RegularTaxBusiness::TaxPaymentTimeLeftText() const {
-    const TimeSpan left = IsTaxPaymentExpired() ? TimeSpan::Zero() : PaymentTimeLeft();
-    return Localization::Localize("hours_minutes", static_cast<int>(left.TotalHours()), left.Minutes());
-}
-
 TimeSpan RegularTaxBusiness::GetLateTaxPaymentTime(bool includingTax) const {
-    return includingTax ? TimeFormatter::ClampNonNegative(Margin - PaymentTimeLeft()) : TimeSpan::Zero();
+    return includingTax ? TimeOverdue() : TimeSpan::Zero();
 }
 
 double RegularTaxBusiness::AfterTax(double amount) const {

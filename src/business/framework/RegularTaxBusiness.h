@@ -15,14 +15,10 @@ public:
     bool IsIncomeSuspended() const override { return _status == BusinessStatus::Stopped; }
     void SetStatus(BusinessStatus status) override;
     Event<>& OnInfoChanged() override { return OnBusinessInfoChanged; }
-    bool IsTaxPaymentExpired() const override;
-    std::string TaxPaymentTimeLeftText() const override;
     bool ResetTax() override;
     void Stop() override;
     TimeSpan GetLateTaxPaymentTime(bool includingTax) const override;
-
-    /// The tax was paid: the business earns again.
-    void Activate();
+    void Activate() override;
 
 protected:
     RegularTaxBusiness(const Terms& terms, std::unique_ptr<DefaultBusinessInfo> info)
@@ -30,8 +26,6 @@ protected:
 
     /// Nothing while it is stopped.
     double AfterTax(double amount) const override;
-    /// Negative after the deadline.
-    TimeSpan PaymentTimeLeft() const;
 
 private:
     BusinessStatus _status = BusinessStatus::Active;

@@ -64,7 +64,6 @@ private:
         row.Capitalization += GetNecessaryInvestments();
         ++row.Stage;
         EnterStage(row);
-        // TODO(daily): tell the daily tasks that a business of this kind was upgraded (`OnBankUpgraded` and its like).
         this->AfterCommit([] { BalanceCounter::Instance->OnBusinessUpgraded.Raise(); });
     }
 };

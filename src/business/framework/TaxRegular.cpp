@@ -13,12 +13,6 @@ namespace Korvane::Tessivar::Game::Taxes {
 
 TaxRegular::TaxRegular(IRegularTaxSystemInfo& info, float taxPercent) : _info(&info), _taxPercent(taxPercent) {}
 
-TaxRegular::TaxRegular(float taxPercent, UtcTime lastPaymentTime, double currentTax)
-    : _ownInfo(std::make_unique<RegularTaxInfo>()), _info(_ownInfo.get()), _taxPercent(taxPercent) {
-    _info->SetLastPaymentTime(lastPaymentTime);
-    _info->SetCurrentTax(currentTax);
-}
-
 void TaxRegular::UpdateLastPaymentTime() {
     _info->SetLastPaymentTime(Clock::UtcNow());
 }

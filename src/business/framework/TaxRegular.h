@@ -1,7 +1,5 @@
 #pragma once
 
-#include <memory>
-
 #include "business/framework/IRegularTaxSystemInfo.h"
 #include "business/framework/ITax.h"
 
@@ -11,10 +9,8 @@ namespace Korvane::Tessivar::Game::Taxes {
 /// the last payment.
 class TaxRegular : public ITax {
 public:
-    /// Over the record of a business, which has to live as long.
+    /// Over the record of a business or an investment, which has to live as long.
     TaxRegular(IRegularTaxSystemInfo& info, float taxPercent);
-    /// With a record of its own.
-    TaxRegular(float taxPercent, UtcTime lastPaymentTime, double currentTax);
 
     void UpdateLastPaymentTime();
     void SetLastPaymentTime(UtcTime time) { _info->SetLastPaymentTime(time); }
@@ -37,7 +33,6 @@ public:
     std::string GetTaxSystemNameKey() const override { return "basic"; }
 
 private:
-    std::unique_ptr<IRegularTaxSystemInfo> _ownInfo;
     IRegularTaxSystemInfo* _info;
     float _taxPercent;
 };

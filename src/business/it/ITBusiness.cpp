@@ -11,6 +11,7 @@
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Random.h"
 #include "save/GameData.h"
 #include "save/SavedFeature.h"
@@ -203,7 +204,7 @@ void ITBusiness::Employ(DataTable& row, ITPeople people) {
             std::erase(_offers, person);
             _employees.push_back(person);
         }
-        // TODO(daily): raise `OnEmployeesHired` with the number of these people.
+        DailyEvents::OnEmployeesHired.Raise(static_cast<int>(people.size()));
     });
     Report("it_new_employee_hired");
 }
@@ -305,7 +306,7 @@ bool ITBusiness::StartProject(const ITProjectTemplate& project, const ITPeople& 
                if (!started->StartProject()) return false;
                AfterCommit([this, started] {
                    _projects.push_back(started);
-                   // TODO(daily): raise `OnITProjectStarted` with the project's name key.
+                   DailyEvents::OnITProjectStarted.Raise(started->Row().NameKey);
                });
                Report("it_project_started");
                return true;
@@ -326,7 +327,7 @@ bool ITBusiness::FinishProject(std::shared_ptr<ITProject> project) {
     return Collect(WithResidenceReward(income), [&](DataTable&) {
         AfterCommit([this, project] {
             std::erase(_projects, project);
-            // TODO(daily): raise `OnITProjectSold` with `project->Row().NameKey`.
+            DailyEvents::OnITProjectSold.Raise(project->Row().NameKey);
         });
         Report(CompletedProjectEvent(cost));
         Report("it_project_completed");
@@ -354,7 +355,7 @@ void ITBusiness::CompleteUpgrade(DataTable& row) {
     const ITOffice office = ITOfficeOf(row.UpgradeLevel);
     row.MaxCapacity += office.workstations;
     row.Capitalization += office.price;
-    // TODO(daily): after the commit, raise `OnITOfficeExpanded` and set `ITOfficeExpanded`.
+    AfterCommit([] { DailyEvents::OnITOfficeExpanded.Raise(); });
 }
 
 double ITBusiness::AddIncome(bool includingTax) {

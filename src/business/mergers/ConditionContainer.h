@@ -107,40 +107,25 @@ public:
     friend void Describe(Fields<AllTimeIncomeConditionContainer>& fields);
 };
 
-class SharesValueContainer : public SimpleCondition<MergeConditionType::TotalSharesValue, true> {
+/// A requirement on what the player holds beside his businesses.
+class HoldingCondition : public ConditionContainer {
 public:
     /// Picture name.
     std::string icon;
     double expectedValue = 0;
-    double GetExpectedValue() const override { return expectedValue; }
-    friend void Describe(Fields<SharesValueContainer>& fields);
+    double GetExpectedValue() const final { return expectedValue; }
+    bool RequirementTypeIsMoney() const final { return RequirementType() != MergeConditionType::IslandsCount; }
 };
 
-class RealEstateValueConditionContainer : public SimpleCondition<MergeConditionType::TotalRealEstateValue, true> {
+template <MergeConditionType Type>
+class HoldingConditionOf : public HoldingCondition {
 public:
-    /// Picture name.
-    std::string icon;
-    double expectedValue = 0;
-    double GetExpectedValue() const override { return expectedValue; }
-    friend void Describe(Fields<RealEstateValueConditionContainer>& fields);
+    MergeConditionType RequirementType() const final { return Type; }
 };
 
-class IslandsCountConditionContainer : public SimpleCondition<MergeConditionType::IslandsCount, false> {
-public:
-    /// Picture name.
-    std::string icon;
-    double expectedValue = 0;
-    double GetExpectedValue() const override { return expectedValue; }
-    friend void Describe(Fields<IslandsCountConditionContainer>& fields);
-};
-
-class CryptocurrenciesValueContainer : public SimpleCondition<MergeConditionType::TotalCryptocurrencyValue, true> {
-public:
-    /// Picture name.
-    std::string icon;
-    double expectedValue = 0;
-    double GetExpectedValue() const override { return expectedValue; }
-    friend void Describe(Fields<CryptocurrenciesValueContainer>& fields);
-};
+using SharesValueContainer = HoldingConditionOf<MergeConditionType::TotalSharesValue>;
+using RealEstateValueConditionContainer = HoldingConditionOf<MergeConditionType::TotalRealEstateValue>;
+using IslandsCountConditionContainer = HoldingConditionOf<MergeConditionType::IslandsCount>;
+using CryptocurrenciesValueContainer = HoldingConditionOf<MergeConditionType::TotalCryptocurrencyValue>;
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,6 +1,9 @@
+#include <algorithm>
 #include <map>
 
 #include "business/mergers/SuperBusinessConditions.h"
+#include "business/mergers/SuperBusinessValues.h"
+#include "core/config/EnumNames.h"
 #include "core/config/Fields.h"
 
 namespace Korvane::Tessivar::Game {
@@ -26,21 +29,10 @@ void Describe(Fields<TotalVaultValueContainer>& fields) {
 void Describe(Fields<AllTimeIncomeConditionContainer>& fields) {
     fields("AllTimeIncome", &AllTimeIncomeConditionContainer::AllTimeIncome).AboveZero();
 }
-void Describe(Fields<SharesValueContainer>& fields) {
-    fields("icon", &SharesValueContainer::icon).Picture();
-    fields("expectedValue", &SharesValueContainer::expectedValue).AboveZero();
-}
-void Describe(Fields<RealEstateValueConditionContainer>& fields) {
-    fields("icon", &RealEstateValueConditionContainer::icon).Picture();
-    fields("expectedValue", &RealEstateValueConditionContainer::expectedValue).AboveZero();
-}
-void Describe(Fields<IslandsCountConditionContainer>& fields) {
-    fields("icon", &IslandsCountConditionContainer::icon).Picture();
-    fields("expectedValue", &IslandsCountConditionContainer::expectedValue).AboveZero();
-}
-void Describe(Fields<CryptocurrenciesValueContainer>& fields) {
-    fields("icon", &CryptocurrenciesValueContainer::icon).Picture();
-    fields("expectedValue", &CryptocurrenciesValueContainer::expectedValue).AboveZero();
+template <MergeConditionType Type>
+void Describe(Fields<HoldingConditionOf<Type>>& fields) {
+    fields("icon", &HoldingCondition::icon).Picture();
+    fields("expectedValue", &HoldingCondition::expectedValue).AboveZero();
 }
 
 namespace {
@@ -71,6 +63,46 @@ const std::map<std::string, ReadFunction>& ConditionTypes() {
     return types;
 }
 
+bool CanBeAsked(BusinessType kind, MergeConditionType condition) {
+    using enum MergeConditionType;
+    switch (kind) {
+        case BusinessType::Shop:
+        case BusinessType::Factory:
+            return condition == BusinessStage || condition == MinimumProfit || condition == BusinessSize;
+        case BusinessType::Taxi:
+        case BusinessType::ITCompany:
+            return condition == AllTimeIncome;
+        case BusinessType::Transportation:
+            return condition == IntercityCarsNum || condition == CityCarsNum;
+        case BusinessType::Construction:
+            return condition == MinimumProfit;
+        case BusinessType::Bank:
+            return condition == TotalVaultValue;
+        default:
+            return false;
+    }
+}
+
+void CheckRequirement(BusinessConditionsContainer& requirement, const Place& place, ConfigReport& report) {
+    for (const auto& condition : requirement.conditions) {
+        if (condition && !CanBeAsked(requirement.businessType, condition->RequirementType()))
+            report.Add(place, "cannot be asked for " + NameOf(condition->RequirementType()));
+    }
+}
+
+void CheckMerger(SuperBusinessConditionsContainer& merger, const Place& place, ConfigReport& report) {
+    for (const auto& condition : merger.additionalConditions) {
+        if (condition && !dynamic_cast<const HoldingCondition*>(condition.get()))
+            report.Add(place, "asks the player himself for " + NameOf(condition->RequirementType()));
+    }
+    const auto& kinds = SuperBusinessValues::All();
+    const auto made = std::ranges::find(kinds, merger.businessType, &SuperBusinessValues::type);
+    if (made == kinds.end()) return report.Add(place, "makes no super business");
+    // Closing it for an advert refunds all of that.
+    if (merger.InvestmentsCondition.expectedInvestments < made->Capitalization)
+        report.Add(place, "costs less than the business that it makes is worth");
+}
+
 }  // namespace
 
 /// The member "type" names the condition's class.
@@ -87,8 +119,9 @@ void ReadValue(const Json& json, std::shared_ptr<ConditionContainer>& value, con
 void Describe(Fields<BusinessConditionsContainer>& fields) {
     fields("icon", &BusinessConditionsContainer::icon).Picture();
     fields("titleKey", &BusinessConditionsContainer::titleKey).Required().Key();
-    fields("businessType", &BusinessConditionsContainer::businessType).Required();
+    fields("businessType", &BusinessConditionsContainer::businessType).Required().Unique();
     fields("conditions", &BusinessConditionsContainer::conditions).Required();
+    fields.Check(CheckRequirement);
 }
 
 void Describe(Fields<InvestmentsConditionContainer>& fields) {
@@ -98,14 +131,19 @@ void Describe(Fields<InvestmentsConditionContainer>& fields) {
 void Describe(Fields<SuperBusinessConditionsContainer>& fields) {
     fields("icon", &SuperBusinessConditionsContainer::icon).Picture();
     fields("businessKey", &SuperBusinessConditionsContainer::businessKey).Required().Key();
+    fields("descriptionKey", &SuperBusinessConditionsContainer::descriptionKey).Key();
     fields("businessType", &SuperBusinessConditionsContainer::businessType).Required().Unique();
     fields("businessConditionsList", &SuperBusinessConditionsContainer::businessConditionsList).Required();
     fields("InvestmentsCondition", &SuperBusinessConditionsContainer::InvestmentsCondition).Required();
     fields("additionalConditions", &SuperBusinessConditionsContainer::additionalConditions);
+    fields.Check(CheckMerger);
 }
 
 void Describe(Fields<SuperBusinessConditionsListContainer>& fields) {
     fields("mergedBusinesses", &SuperBusinessConditionsListContainer::_mergedBusinesses).Required();
 }
+
+const ConfigFile<SuperBusinessConditionsListContainer> Settings::SuperBusinessConditions(
+    "SuperBusinessConditionsListContainer");
 
 }  // namespace Korvane::Tessivar::Game

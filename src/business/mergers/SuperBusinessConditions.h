@@ -35,8 +35,9 @@ class SuperBusinessConditionsContainer {
 public:
     /// Picture name.
     std::string icon;
-    /// Localisation key.
+    /// Localisation keys.
     std::string businessKey;
+    std::string descriptionKey;
     BusinessType businessType = BusinessType::Shop;
     std::vector<std::shared_ptr<BusinessConditionsContainer>> businessConditionsList;
     InvestmentsConditionContainer InvestmentsCondition;
@@ -50,6 +51,13 @@ public:
     const std::vector<std::shared_ptr<SuperBusinessConditionsContainer>>& MergeBusinesses() const {
         return _mergedBusinesses;
     }
+    /// Null for a kind that no merger makes.
+    std::shared_ptr<const SuperBusinessConditionsContainer> Find(BusinessType type) const {
+        for (const auto& merger : _mergedBusinesses) {
+            if (merger->businessType == type) return merger;
+        }
+        return nullptr;
+    }
 
     friend void Describe(Fields<SuperBusinessConditionsListContainer>& fields);
 
@@ -57,6 +65,8 @@ private:
     std::vector<std::shared_ptr<SuperBusinessConditionsContainer>> _mergedBusinesses;
 };
 
-// TODO(business): the file of these conditions, as a `ConfigFile`.
+namespace Settings {
+extern const ConfigFile<SuperBusinessConditionsListContainer> SuperBusinessConditions;
+}
 
 }  // namespace Korvane::Tessivar::Game

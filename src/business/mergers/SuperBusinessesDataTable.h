@@ -1,17 +1,11 @@
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include "business/framework/BusinessRow.h"
 
-#include "engine/base/Names.h"
-
-namespace Korvane::Tessivar::DataBase {
-
-template <class Row>
-class Columns;
+namespace Korvane::Tessivar::Game {
 
 /// A super business of any kind.
-struct SuperBusinessesDataTable {
+struct SuperBusinessesDataTable : BusinessRow {
     // What `Type` holds.
     static constexpr int CLOTHING_BRAND_ID = 1;
     static constexpr int SPACE_AGENCY_ID = 2;
@@ -19,24 +13,15 @@ struct SuperBusinessesDataTable {
     static constexpr int HOTEL_INDUSTRY_ID = 4;
     static constexpr int BLOCKCHAIN_PLATFORM_ID = 5;
 
-    int Id = 0;
-    std::string Title;
     int Type = 0;
-    int Stage = 0;
+    int Stage = 1;
+    /// An hour's, without boosters. It follows from the stage and the capitalization, whatever was saved.
     double Profit = 0;
-    double Capitalization = 0;
-    bool IsUpdating = false;
+    /// The one build that can be shortened has been.
     bool IsBoosted = false;
-    std::int64_t TimeLeft = 0;
-    std::int64_t BoosterTimeLeft = 0;
-    bool IsBoosterActive = false;
-    double AllTimeEarnings = 0;
-    std::int64_t LastTaxUpdate = 0;
-    double TaxPaid = 0;
-    int InsuranceType = 0;
-    double TaxToPay = 0;
-    std::int64_t OpenTime = 0;
-};
-void Describe(Columns<SuperBusinessesDataTable>& columns);
 
-}  // namespace Korvane::Tessivar::DataBase
+    TimeSpan UpgradeDuration() const;
+};
+void Describe(DataBase::Columns<SuperBusinessesDataTable>& columns);
+
+}  // namespace Korvane::Tessivar::Game

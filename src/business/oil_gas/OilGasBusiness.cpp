@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -73,7 +74,7 @@ void OilGasBusiness::CompleteUpgrade(DataTable& row) {
     Report("oil_gas_new_stage_reached");
     if (IsMaxStage()) Report("oil_gas_max_stage_reached");
     AfterCommit([] { BalanceCounter::Instance->OnBusinessUpgraded.Raise(); });
-    // TODO(daily): after the commit, raise OnOilGasContractConcluded() and set OilGasContractConcluded.
+    AfterCommit([] { DailyEvents::OnOilGasContractConcluded.Raise(); });
 }
 
 double OilGasBusiness::GetMaxWellBuyCount(WellsType type) {
@@ -86,7 +87,7 @@ bool OilGasBusiness::BuyWells(WellsType type, double count) {
     return Buy(price, [&](DataTable& row) {
         row.Of(type).Production += Values().Of(type).WellProduction * count;
         row.Capitalization += price;
-        // TODO(daily): after the commit, raise OnOilGasWellsBought(count, type).
+        AfterCommit([count, type] { DailyEvents::OnOilGasWellsBought.Raise(count, type); });
         Report("oil_gas_wells_bought");
     });
 }

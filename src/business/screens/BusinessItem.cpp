@@ -13,6 +13,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
+#include "online/rating/RatePopupWindow.h"
 #include "save/GameData.h"
 #include "shell/texts/MarkedAmount.h"
 
@@ -104,6 +105,11 @@ void BusinessItem::SetupItem(std::shared_ptr<IBusiness> business) {
     _businessType->SetTranslationKey(_business->Info().DefaultNameKey());
     _incomeTypeText->SetTranslationKey(ListedBySales(*_business) ? "pending" : "per_hour");
     FollowAnew();
+}
+
+void BusinessItem::OpenBusinessWindow() {
+    OnButtonClicked.Raise(_business);
+    Scripts::RatePopupWindow::TryShow();
 }
 
 void BusinessItem::Follow() {

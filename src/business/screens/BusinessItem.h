@@ -39,8 +39,7 @@ private:
     void Redraw() override;
     void UpdateIncomeInfo();
     void UpdateIndicationsInfo();
-    // TODO(online): offer the rating prompt afterwards.
-    void OpenBusinessWindow() { OnButtonClicked.Raise(_business); }
+    void OpenBusinessWindow();
 
     std::shared_ptr<IBusiness> _business;
     Image* _businessIcon = nullptr;

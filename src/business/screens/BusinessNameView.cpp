@@ -35,12 +35,22 @@ void BusinessNameView::Create(BusinessType type, int variant) {
     _renamed = nullptr;
     _businessLevel = variant;
     _cost = chosen.price;
+    _pay = [this](const std::string& name) { return OpenBusiness(name); };
     Open(type, chosen.picture.empty() ? BusinessLook::Logo(type) : chosen.picture, kind.nameQuestion,
          "open_the_business");
 }
 
+void BusinessNameView::Merge(BusinessType type, double price, std::function<bool(const std::string&)> merge) {
+    _renamed = nullptr;
+    _businessLevel = 0;
+    _cost = price;
+    _pay = std::move(merge);
+    Open(type, BusinessLook::Logo(type), BusinessKind::Get(type).nameQuestion, "merge_now");
+}
+
 void BusinessNameView::Rename(std::shared_ptr<IBusiness> business) {
     _renamed = std::move(business);
+    _pay = [this](const std::string& name) { return _renamed->ChangeName(name); };
     const auto* named = dynamic_cast<const DefaultBusiness*>(_renamed.get());
     _businessLevel = named ? named->RandomNamesLevel() : 0;
     Open(_renamed->GetBusinessType(), BusinessLook::Logo(*_renamed), "new_business_name", "change_name");
@@ -90,8 +100,7 @@ void BusinessNameView::Confirm() {
 
 bool BusinessNameView::Pay() {
     if (_businessName->Text().empty() && !_renamed) SetRandomName();
-    const std::string name = _businessName->Text();
-    return _renamed ? _renamed->ChangeName(name) : OpenBusiness(name);
+    return _pay(std::string(_businessName->Text()));
 }
 
 bool BusinessNameView::OpenBusiness(const std::string& name) {

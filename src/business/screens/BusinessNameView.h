@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "business/framework/IBusiness.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
@@ -13,6 +15,8 @@ class BusinessNameView : public View, public IPreparedScreen {
 public:
     /// The last step of opening a business.
     void Create(BusinessType type, int variant);
+    /// The last step of a merger, which `merge` makes with the name.
+    void Merge(BusinessType type, double price, std::function<bool(const std::string&)> merge);
     void Rename(std::shared_ptr<IBusiness> business);
     void OpenPrepared() override;
 
@@ -30,6 +34,8 @@ private:
 
     /// Null while a new one is opened.
     std::shared_ptr<IBusiness> _renamed;
+    /// Pays, and tells whether that has worked.
+    std::function<bool(const std::string& name)> _pay;
     BusinessType _type{};
     int _businessLevel = 0;
     /// What the window shows.

@@ -8,9 +8,10 @@
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/ComponentTypes.h"
+#include "markets/taxes/CentralBankWindow.h"
 #include "online/FirebaseService.h"
+#include "residence/Residence14UpgradesReward.h"
 #include "shell/texts/MarkedAmount.h"
-#include "shell/windows/OpensLater.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -37,11 +38,11 @@ void BusinessSettingsView::Bind(Binder& find) {
     find("taxPaymentTerm/value", _taxPaymentTermText);
     find("refund", _refundText);
     find("closeBusinessRewarded", _closeBusinessRewarded);
-    // TODO(residence): offer the reward that boosts one chosen business while it is free.
+    find("boostIncomeSection", _boostIncomeSection);
+    find.OnClick("boostIncome", [this] { Residence14UpgradesReward::ActivateBooster(*Business()); });
     find.OnClick("edit", this, &BusinessSettingsView::OpenBusinessEditScreen);
     find.OnClick("closeBusiness", this, &BusinessSettingsView::CloseBusinessClicked);
-    // TODO(markets): open the central bank.
-    find.OnClick("openTaxInfo", &TellThatItOpensLater);
+    find.OnClick("openTaxInfo", &CentralBankWindow::Open);
 }
 
 void BusinessSettingsView::SetupView() {
@@ -52,6 +53,7 @@ void BusinessSettingsView::SetupView() {
     _capitalizationText->SetText(Amount(business->GetCapitalization()));
     _incomePerHourText->SetText(Amount(business->GetIncome(false)));
     _refundText->SetText(Amount(business->GetCapitalization() * RefundShare));
+    _boostIncomeSection->SetActive(Residence14UpgradesReward::BoosterCanBeActivated());
     _taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
     _taxSchemeText->SetTranslationKey(business->Tax()->GetTaxSystemNameKey());
     _taxPerHourText->SetText(Amount(business->Tax()->CalculateIncomeTax(business->GetIncome(false))));

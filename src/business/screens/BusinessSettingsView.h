@@ -27,6 +27,7 @@ private:
     Label* _allTimeIncomeText = nullptr;
     Label* _capitalizationText = nullptr;
     Label* _incomePerHourText = nullptr;
+    SceneObject* _boostIncomeSection = nullptr;
     SceneObject* _taxBlock = nullptr;
     Localization::LocalizationText* _taxSchemeText = nullptr;
     Label* _taxPerHourText = nullptr;

@@ -19,7 +19,6 @@
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/MarkedAmount.h"
-#include "shell/windows/OpensLater.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -68,8 +67,7 @@ void BusinessWindow::Bind(Binder& find) {
     find("noCompanies", _noCompanies);
     find("businessList", _businessesScroll);
     find("slotsSection", _businessSlotsSection);
-    // TODO(business): open the mergers.
-    find.OnClick("merge", &TellThatItOpensLater);
+    find.OnClick("merge", [] { ScreenManager::Instance->Open("MergeBusinessWindow"); });
     _openBusinessButton->Clicked().Subscribe(this, &BusinessWindow::OnButtonCreateBusinessClicked);
     find.OnClick("moreSlotsButton", this, &BusinessWindow::OpenBuySlotsPopup);
     _businessSlotsSmallButton->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
@@ -139,16 +137,10 @@ void BusinessWindow::SetCell(SceneObject& cell, int index) {
 }
 
 void BusinessWindow::UpdateNotify() {
-    using enum BusinessType;
     const NotifierContainer& notifier = *BalanceCounter::Instance->NotifyContainer;
     ShowNews(*_startBusinessNotify, notifier.GetNewBusinessesNotifyStatus());
     ShowNews(*_businessSlotsNotify, notifier.GetNewBusinessSlotsNotifyStatus());
-    NotifyInfo mergers;
-    for (const BusinessType type : {ClothingBrand, SpaceAgency, HoldingCompany, HotelIndustry, BlockchainPlatform})
-        mergers = mergers + notifier.GetBusinessMergesNotifyStatus(type);
-    for (const BusinessType type : {HotelIndustry, BlockchainPlatform})
-        mergers = mergers + notifier.GetOldPlayerMergeNotifyStatus(type);
-    _businessMergersNotify->ShowNotifyStatus(mergers);
+    _businessMergersNotify->ShowNotifyStatus(notifier.GetTotalMergesNotifyStatus());
 }
 
 void BusinessWindow::OpenBusiness(const std::shared_ptr<IBusiness>& business) {

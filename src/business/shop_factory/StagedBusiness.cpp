@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "business/mergers/ConditionContainer.h"
+#include "daily/DailyEvents.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -45,6 +46,9 @@ double StagedBusiness::GetExpectedGrowth() const {
 void StagedBusiness::EnterStage(DataTable& row) {
     row.Profit *= _values->ProfitGrowFactor;
     ReportStage(EventName(), FormatInvariant("{0}{1}", EventName(), EventSize()));
+    AfterCommit([isShop = GetBusinessType() == BusinessType::Shop] {
+        (isShop ? DailyEvents::OnShopUpgraded : DailyEvents::OnFactoryUpgraded).Raise();
+    });
 }
 
 std::optional<double> StagedBusiness::ValueFor(MergeConditionType type) const {

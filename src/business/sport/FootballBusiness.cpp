@@ -6,6 +6,7 @@
 #include "business/sport/SavedClub.h"
 #include "business/sport/SavedPlayers.h"
 #include "core/settings/SettingsContainer.h"
+#include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
 
@@ -148,7 +149,7 @@ bool FootballBusiness::StartChampionship(FootballChampionship championship) {
         row.PointsEarned = championship.PointsEarned;
         row.MoneyEarned = static_cast<int>(championship.MoneyEarned);
         ReportOfSport("championship_started");
-        // TODO(daily): raise `OnSportChampionshipStarted(ClubType())` after the commit.
+        AfterCommit([this] { DailyEvents::OnSportChampionshipStarted.Raise(ClubType()); });
     });
 }
 
@@ -183,8 +184,7 @@ void FootballBusiness::UpdateTrophies(DataTable& row) {
     if (row.Place < PLACE_1 || row.Place > PLACE_3) return;
     ++row.Trophies(row.ChampionshipType)[static_cast<std::size_t>(row.Place)];
     if (row.Place != PLACE_1) return;
-    // TODO(daily): after the commit, set the league's flag (`SportLocalMatchWon` …) of this sport, then raise
-    // `OnSportMatchWon(row.ChampionshipType, ClubType())`.
+    AfterCommit([this, league = row.ChampionshipType] { DailyEvents::OnSportMatchWon.Raise(league, ClubType()); });
     ReportOfSport(FormatInvariant("championship{0}_won", row.ChampionshipType + 1));
 }
 
@@ -290,8 +290,7 @@ bool FootballBusiness::FinishTransfer() {
         row.IsTransferActive = false;
         row.TransferPlayerId = DataTable::NoPlayer;
         UpdateRating(row);
-        // TODO(daily): after the commit, raise `OnSportsPlayerAdded(ClubType())`, then set `SportsPlayerAdded` of this
-        // sport.
+        AfterCommit([this] { DailyEvents::OnSportsPlayerAdded.Raise(ClubType()); });
         return true;
     });
 }

@@ -10,6 +10,7 @@
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
+#include "residence/ResidenceRewards.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
 
@@ -38,7 +39,7 @@ BusinessSlots::BusinessSlots(BalanceCounter& economy) : _economy(economy), _expa
 }
 
 int BusinessSlots::Bonus() const {
-    return GameServices::Get<Services::PrefsService>()->GetIntValue("residence_diamonds_bought", 0);
+    return GameServices::Get<Services::PrefsService>()->GetIntValue(ResidenceRewards::AllDiamondsBoughtKey, 0);
 }
 
 int BusinessSlots::Limit() const {

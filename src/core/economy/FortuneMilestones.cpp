@@ -10,6 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
+#include "markets/real_estate/RealEstate.h"
 #include "online/FirebaseService.h"
 #include "online/retention/TikTokBusinessService.h"
 
@@ -67,9 +68,9 @@ int RoundToTens(double share) {
 
 EventParameters SharesOfFortune(const BalanceCounter& economy) {
     const double fortune = economy.GetFortune();
-    const int businesses = fortune > 0 ? RoundToTens(economy.GetCapitalization() / fortune) : 0;
-    // TODO(markets): the share of the owned buildings.
-    return {{"BusinessPercent", businesses}, {"REPercent", 0}};
+    const auto share = [fortune](double part) { return fortune > 0 ? RoundToTens(part / fortune) : 0; };
+    return {{"BusinessPercent", share(economy.GetCapitalization())},
+            {"REPercent", share(economy.GetRealEstate().GetOwnedBuildingsTotalPrice())}};
 }
 
 /// False for a milestone without pictures.

@@ -10,6 +10,7 @@
 #include "core/config/EnumNames.h"
 #include "core/economy/BoosterOfAll.h"
 #include "core/economy/OwnedBusinesses.h"
+#include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -17,6 +18,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
@@ -43,10 +45,6 @@ const Services::RemoteValue<int> OnlineStatusSeconds(Services::RemoteConfigServi
 
 DatabaseService& Database() {
     return *Services::GameServices::Get<DatabaseService>();
-}
-
-bool WithTax() {
-    return SettingsContainer::IncludingTaxSystem() && BalanceCounter::TaxSystemActiveState();
 }
 
 Routine Repeated(double seconds, std::function<void()> pass) {
@@ -88,8 +86,8 @@ void IncomeTimers::RestartSteps() {
     _lastSeen = Clock::UtcNow();
     Routines::Stop(_businessTimer);
     Routines::Stop(_dividendTimer);
-    _businessTimer = Repeat(BusinessIncomePeriodSeconds, [this] { PayBusinesses(WithTax()); });
-    _dividendTimer = Repeat(DividendIncomePeriodSeconds, [this] { PayDividends(WithTax()); });
+    _businessTimer = Repeat(BusinessIncomePeriodSeconds, [this] { PayBusinesses(TaxSwitches::AreTaxesDue()); });
+    _dividendTimer = Repeat(DividendIncomePeriodSeconds, [this] { PayDividends(TaxSwitches::AreTaxesDue()); });
 }
 
 void IncomeTimers::CatchUp() {
@@ -189,10 +187,9 @@ void IncomeTimers::ClampFutureTimes() {
 void IncomeTimers::RepairNegativeBalance() {
     if (Preferences::GetInt(RestorationBalanceAdded) != 0) return;
     if (_economy.Balance < 0) {
-        double income = _economy.GetStockManager().Profit();
+        double income = _economy.GetStockManager().Profit() + _economy.GetRealEstate().GetIncome(false);
         for (const auto& business : _economy.Owned().All())
             income += std::max(0.0, business->GetIncome(false));
-        // TODO(markets): add the hourly rent.
         _economy.SetBalance(HoursOfRepair * income);
     }
     Preferences::SetInt(RestorationBalanceAdded, 1);

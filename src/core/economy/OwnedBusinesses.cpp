@@ -10,6 +10,8 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "online/FirebaseService.h"
+#include "online/reminders/NotificationsManager.h"
+#include "residence/Residence14UpgradesReward.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
 
@@ -53,7 +55,7 @@ bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessI
         database.AfterCommit([this, business] {
             _all.insert(_all.begin(), business);
             Follow(*business);
-            // TODO(online): let the notifications start, now that there is a business to tell of.
+            if (auto* reminders = GameServices::Get<NotificationsManager>()) reminders->Init().Forget();
             _economy.OnBusinessOpened.Raise(business);
             _economy.OnBusinessesUpdated.Raise();
         });
@@ -67,7 +69,7 @@ bool OwnedBusinesses::Close(std::shared_ptr<IBusiness> business) {
     if (std::ranges::find(_all, business) == _all.end()) return false;
     DatabaseService& database = *GameServices::Get<DatabaseService>();
     return database.TryRunInTransaction([&] {
-        // TODO(residence): take back the reward that boosts one chosen business, if it is this one.
+        if (Residence14UpgradesReward::IsBusinessUsedReward(*business)) Residence14UpgradesReward::Restore();
         database.AfterCommit([this, business] { Remove(business); });
         return business->RemoveBusiness();
     });

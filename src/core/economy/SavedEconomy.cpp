@@ -9,6 +9,7 @@
 #include "core/economy/BusinessSlots.h"
 #include "core/economy/IncomeTimers.h"
 #include "core/economy/OwnedBusinesses.h"
+#include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
@@ -27,7 +28,6 @@ namespace {
 
 constexpr const char* TaxSystemActivated = "tax_system_activated";
 constexpr const char* DisabledTaxesPeriodLength = "enter_game_with_disabled_taxes_time";
-constexpr const char* TaxesEverBeenEnabled = "taxes_ever_been_enabled";
 
 void ClearPlayerTableData(DatabaseService& database) {
     database.ExecuteCommand(
@@ -60,24 +60,13 @@ void LoadPlayer(DatabaseService& database) {
 }
 
 void SetupBusinessesTaxes(DatabaseService& database) {
-    const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
-    const bool wereEverEnabled = Preferences::GetInt(TaxesEverBeenEnabled) != 0;
     for (const auto& business : Economy().Owned().All()) {
         auto* tax = dynamic_cast<Taxes::TaxRegular*>(business->Tax());
         if (!tax) continue;
-        if (!GameData::BasicTaxSystemActivated && BalanceCounter::TaxSystemActiveState()) {
-            GameData::BasicTaxSystemActivated = true;
-            GameData::TaxesTutorialCompleted = true;
-        } else if (hasTaxes) {
-            GameData::BasicTaxSystemActivated = true;
-        }
-        if (!hasTaxes || BalanceCounter::TaxSystemActiveState()) continue;
-
-        // The time without taxes does not count towards the deadline.
-        const UtcTime enter = BalanceCounter::EnterGameWithDisabledTaxesTime();
+        TaxSwitches::NoteLoadedRegularTax();
+        if (!TaxSwitches::AreTaxesReturning()) continue;
         const UtcTime last = tax->GetLastPaymentTime();
-        const bool startsNow = enter <= last || !wereEverEnabled;
-        tax->SetLastPaymentTime(startsNow ? Clock::UtcNow() : last + (Clock::UtcNow() - enter));
+        tax->SetLastPaymentTime(TaxSwitches::SkipTimeWithoutTaxes(last, last));
         business->Info().UpdateDBInfo(database);
     }
 }
@@ -104,7 +93,7 @@ void FinishLoading(DatabaseService&) {
     const bool hasTaxes = SettingsContainer::IncludingTaxSystem();
     if (!hasTaxes && BalanceCounter::TaxSystemActiveState())
         BalanceCounter::SetEnterGameWithDisabledTaxesTime(Clock::UtcNow());
-    if (hasTaxes) Preferences::SetInt(TaxesEverBeenEnabled, 1);
+    if (hasTaxes) TaxSwitches::WereEverEnabled = true;
     RepairTotalBusinessIncome();
 }
 

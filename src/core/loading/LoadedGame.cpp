@@ -60,7 +60,6 @@ bool LoadedGame::Wipe(bool resetTicket) {
     // Nobody ran since the rows went: the old objects had no time to write them again.
     RunGuarded("Loading the wiped game", Reload);
     BalanceCounter::Instance->OnDatabaseCleared.Raise();
-    // TODO(shop): reset the offers and bundles, if their controller exists.
     return true;
 }
 

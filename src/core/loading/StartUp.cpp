@@ -19,7 +19,9 @@
 #include "online/adverts/AdsPopup.h"
 #include "online/adverts/AdsRemoteValues.h"
 #include "online/adverts/AdsService.h"
+#include "online/cloud/CloudSaveService.h"
 #include "online/logs/LogService.h"
+#include "online/reminders/NotificationsManager.h"
 #include "online/retention/RetentionController.h"
 #include "platform/analytics/FacebookClient.h"
 #include "platform/remote_config/RemoteConfigClient.h"
@@ -29,6 +31,7 @@
 #include "save/PlayerDataTables.h"
 #include "shell/phone/HapticService.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shop/IAPManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -160,17 +163,19 @@ Task<> StartUp::Init() {
     auto* ads = GameServices::Add(std::make_shared<AdsService>());
     ads->SetRemoteConfigService();
     auto placements = Start("AdsService", [ads] { return ads->Init(); });
-    // TODO(online): register the notifications.
+    GameServices::Add(std::make_shared<NotificationsManager>());
     co_await placements;
     ads->Income().InitAccumulatedIncome();
     auto retention = Start("RetentionController", std::make_shared<RetentionController>());
     FirebaseService::SendSimpleMessageToAllOnce("first_start");
     ads->Income().SendAccumulatedIncome();
-    // TODO(shop): start the store. A purchase that it delivers now waits for `WhenLoaded`.
+    auto store = Start("IAPManager", std::make_shared<IAPManager>());
+    co_await store;
     co_await retention;
     co_await localization;
     FirebaseService::SendSimpleMessageToAllOnce("first_consent_accepted");
-    // TODO(online): start the cloud save.
+    auto cloudSave = Start("CloudSaveService", std::make_shared<Saves::CloudSaveService>());
+    co_await cloudSave;
 
     auto load = StartEssential("Saved game", [ads] {
         LoadedGame::Load();
@@ -184,7 +189,6 @@ Task<> StartUp::Init() {
     SetState(StartUpState::Running);
     _loaded.TrySetResult();
     StartRoutine(WaitForRemoteConfigs());
-    // TODO(residence): give the reward that boosts one chosen business back when none of the businesses has it.
 }
 
 Task<> StartUp::StartEssential(std::string name, std::function<Task<>()> start) {

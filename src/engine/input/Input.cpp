@@ -42,6 +42,7 @@ struct State {
     Keyboard keyboard = Keyboard::None;
     std::vector<Key> keys;
     Event<const KeyPress&> keyPressed;
+    Event<int> digitPressed;
     Event<bool> textWanted;
 };
 
@@ -236,6 +237,9 @@ void Input::Composing(std::string_view text) {
 bool Input::WasPressed(Key key) {
     const std::vector<Key>& keys = Shared().keys;
     return std::find(keys.begin(), keys.end(), key) != keys.end();
+}
+Event<int>& Input::DigitPressed() {
+    return Shared().digitPressed;
 }
 Event<const KeyPress&>& Input::KeyPressed() {
     return Shared().keyPressed;

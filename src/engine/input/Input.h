@@ -38,6 +38,8 @@ public:
     /// Whether the key went down in this frame and no widget with the focus took it.
     static bool WasPressed(Key key);
     static Event<const KeyPress&>& KeyPressed();
+    /// A key from 0 to 9 went down, for the developers' shortcuts.
+    static Event<int>& DigitPressed();
 
     /// Gives a widget the keys; null takes them away. A hidden widget loses them.
     static void Focus(Widget* widget, Keyboard keyboard = Keyboard::Text);

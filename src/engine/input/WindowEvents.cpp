@@ -134,6 +134,8 @@ void Handle(const SDL_Event& event) {
             const SDL_Keysym& key = event.key.keysym;
             Input::KeyDown(
                 {ToKey(key), (key.mod & KMOD_SHIFT) != 0, (key.mod & KMOD_CTRL) != 0, event.key.repeat != 0});
+            if (key.sym >= SDLK_0 && key.sym <= SDLK_9 && !Input::Focused())
+                Input::DigitPressed().Raise(key.sym - SDLK_0);
             break;
         }
         case SDL_TEXTINPUT:

@@ -34,6 +34,7 @@ public:
 
 private:
     void UpdateFields(const TradedAsset& asset) override;
+    bool ShowsHolding() const override { return true; }
 
     Label* _cryptoCount = nullptr;
     Label* _cryptoValue = nullptr;

@@ -1,27 +1,53 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/AssociatedEventType.h"
 #include "core/config/Catalogue.h"
 #include "markets/real_estate/RealEstateUpgrade.h"
 
+namespace Korvane::Tessivar::DataBase {
+class DatabaseService;
+template <class Row>
+class Columns;
+}  // namespace Korvane::Tessivar::DataBase
+
 namespace Korvane::Tessivar::Game {
+
+struct RealEstateDataTable {
+    int Id = 0;
+    std::string City;
+    std::string Country;
+    std::int64_t Price = 0;
+    bool IsOwned = false;
+    std::string ImageName;
+    int Type = 0;
+    bool Option1 = false;
+    bool Option2 = false;
+    bool Option3 = false;
+    bool Option4 = false;
+    bool Option5 = false;
+    bool AvailablePurchase = false;
+    AssociatedEventType EventType = AssociatedEventType::Default;
+
+    friend void Describe(DataBase::Columns<RealEstateDataTable>& columns);
+};
 
 /// A building: an entry of the catalogue, or one of the market's rows, owned or for sale.
 class RealEstateBuildingInfo {
 public:
+    /// The hourly rent, as a share of the market value.
+    static constexpr double ProfitFactor = 0.0158;
+    /// In percent of the market value.
+    static constexpr int RealEstateSellTax = 12;
+
     RealEstateBuildingInfo() = default;
-    RealEstateBuildingInfo(std::string city, std::string country, double price, std::string image, int type,
-                           bool available)
-        : BuildingCity(std::move(city)),
-          BuildingCountry(std::move(country)),
-          buildingPrice(price),
-          buildingType(type),
-          buildingImage(std::move(image)),
-          AvailableForPurchase(available) {}
+    /// Throws for a row without a price, or of a type that has no upgrades.
+    explicit RealEstateBuildingInfo(const RealEstateDataTable& row);
 
     /// -1 until the building has a row.
     int Id = -1;
@@ -43,6 +69,25 @@ public:
     bool AvailableForPurchase = true;
     AssociatedEventType EventType = AssociatedEventType::Default;
 
+    /// "Porto, Portugal"; without a city, the country alone.
+    static std::string Location(const std::string& city, const std::string& country);
+    std::string GetLocation() const { return Location(BuildingCity, BuildingCountry); }
+    /// The base price and the bought upgrades, which stay with the building when it is sold.
+    double GetMarketValue() const;
+    /// Before tax.
+    double GetIncomePerHour() const { return GetMarketValue() * ProfitFactor; }
+    double SellPrice() const;
+    bool IsFullyImproved() const;
+    /// Those of the upgrades that are not bought yet.
+    std::vector<double> OpenUpgradePrices() const;
+    /// The market offers it at this time of the year.
+    bool NeedToShow() const;
+
+    /// Not owned and without upgrades, as a new row.
+    RealEstateDataTable NewRow() const;
+    /// Leaves alone whether and when the building is offered.
+    bool UpdateDBInfo(DataBase::DatabaseService& database) const;
+
     friend void Describe(Fields<RealEstateBuildingInfo>& fields);
 };
 
@@ -56,6 +101,8 @@ public:
 
     std::vector<std::shared_ptr<RealEstateBuildingInfo>> Items;
 
+    /// Null when there is none.
+    std::shared_ptr<RealEstateBuildingInfo> Find(std::string_view imageName) const;
     /// A new list of the same records, in the designer's order.
     std::vector<std::shared_ptr<RealEstateBuildingInfo>> GetItemsList() const { return Items; }
 

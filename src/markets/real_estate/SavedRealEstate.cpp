@@ -1,8 +1,10 @@
-#include "markets/real_estate/SavedRealEstate.h"
-
+// The buildings and their taxes as the save file keeps them.
+#include "core/BalanceCounter.h"
 #include "engine/time/Clock.h"
+#include "markets/real_estate/RealEstate.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -11,22 +13,21 @@ using namespace DataBase;
 
 namespace {
 
-Records<RealEstateBuildingInfo> Available(Records<RealEstateBuildingInfo> buildings) {
+/// Those that are always for sale, then those of the New Year, then the one of the bundle.
+Records<RealEstateBuildingInfo> FirstBuildings() {
+    using Estates = RealEstatevaluesContainer;
+    const Records<RealEstateBuildingInfo>& catalogue = Settings::RealEstateBuildingsContainer->Items;
+    Records<RealEstateBuildingInfo> buildings = catalogue;
     std::erase_if(buildings, [](const auto& building) { return !building->AvailableForPurchase; });
+    for (std::size_t i = 0; i < Estates::NewYearCount; ++i)
+        buildings.push_back(catalogue.at(Estates::FirstNewYearPosition + i));
+    buildings.push_back(catalogue.at(Estates::BundlePosition));
     return buildings;
 }
 
-Records<RealEstateBuildingInfo> Section(const Records<RealEstateBuildingInfo>& buildings, std::size_t first,
-                                        std::size_t count) {
-    Records<RealEstateBuildingInfo> section;
-    for (std::size_t i = first; i < first + count; ++i)
-        section.push_back(buildings.at(i));
-    return section;
-}
-
-void AddRealEstateBuildingsListToDB(Connection& connection, const Records<RealEstateBuildingInfo>& buildings) {
-    NumberFromOne(buildings);
-    for (const auto& building : buildings) {
+void AddRealEstateBuildingsToDB(Connection& connection) {
+    if (connection.Finds("SELECT 1 FROM REAL_ESTATE_TABLE")) return;
+    for (const auto& building : FirstBuildings()) {
         connection.Run(
             "INSERT INTO REAL_ESTATE_TABLE (CITY, COUNTRY, PRICE, IS_OWNED, IMAGE_NAME, TYPE, OPTION_1, OPTION_2, "
             "OPTION_3, OPTION_4, OPTION_5, AVAILABLE_PURCHASE, ASSOCIATED_EVENT_TYPE) "
@@ -36,18 +37,30 @@ void AddRealEstateBuildingsListToDB(Connection& connection, const Records<RealEs
     }
 }
 
-void AddRealEstateBuildingsToDB(Connection& connection) {
-    if (connection.Finds("SELECT 1 FROM REAL_ESTATE_TABLE")) return;
-    using Estates = RealEstatevaluesContainer;
-    const Records<RealEstateBuildingInfo>& buildings = Settings::RealEstateBuildingsContainer->Items;
-    AddRealEstateBuildingsListToDB(connection, Available(buildings));
-    AddRealEstateBuildingsListToDB(connection,
-                                   Section(buildings, Estates::FirstNewYearPosition, Estates::NewYearCount));
-    AddRealEstateBuildingsListToDB(connection, Section(buildings, Estates::BundlePosition, 1));
+void RefillIfEmpty(DatabaseService& database) {
+    if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM REAL_ESTATE_TABLE") > 0) return;
+    database.RunInTransaction([&] {
+        for (const auto& building : FirstBuildings())
+            database.Insert(building->NewRow());
+    });
+}
+
+void ReadRealEstateFromDB(DatabaseService& database) {
+    RefillIfEmpty(database);
+    const PlayerDataTable player = LoadedGame::PlayerRow();
+    TaxBooks taxes;
+    taxes.Debt = player.RealEstateTaxToPay;
+    taxes.LastPayment = player.RealEstateTaxUpdate;
+    taxes.Penalty = player.RealEstateTaxPenalty;
+    taxes.BecameSimple = player.RealEstateTaxSystemTransitionTime;
+    BalanceCounter::Instance->GetRealEstate().Load(
+        BuildEach(database.Query<RealEstateDataTable>("SELECT * FROM REAL_ESTATE_TABLE ORDER BY PRICE, ID"),
+                  [](const auto& row) { return std::make_shared<RealEstateBuildingInfo>(row); }),
+        taxes);
 }
 
 void Release() {
-    SavedRealEstate::RealEstateBuildings.clear();
+    if (BalanceCounter::Instance) BalanceCounter::Instance->GetRealEstate().Release();
 }
 
 void ClearRealEstate(DatabaseService& database) {
@@ -63,6 +76,7 @@ void ClearRealEstate(DatabaseService& database) {
 const SavedFeature::Registered saved({.name = "real estate",
                                       .keptTables = {"REAL_ESTATE_TABLE"},
                                       .seed = AddRealEstateBuildingsToDB,
+                                      .load = ReadRealEstateFromDB,
                                       .release = Release,
                                       .wipe = ClearRealEstate});
 

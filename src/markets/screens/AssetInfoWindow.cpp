@@ -1,6 +1,7 @@
 #include "markets/screens/AssetInfoWindow.h"
 
 #include "core/StringFormatter.h"
+#include "online/rating/RatePopupWindow.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -22,7 +23,7 @@ void AssetInfoWindow::Open(Market::Asset asset, Ref<ScreenOpener> list) {
     _graph->InitializeGraphData(_asset);
     FollowAnew();
     ScreenOpener::Of(*this).Activate(true);
-    // TODO(online): offer the rating prompt (`RatePopupWindow::TryShow`), in the two `Owned…InfoWindow`s only.
+    if (ShowsHolding()) Scripts::RatePopupWindow::TryShow();
 }
 
 void AssetInfoWindow::Follow() {

@@ -20,6 +20,8 @@ public:
 protected:
     virtual TradeSheet& GetSheet() const = 0;
     virtual void UpdateFields(const TradedAsset& asset) = 0;
+    /// It shows what the player owns, not what the market offers.
+    virtual bool ShowsHolding() const { return false; }
 
     static void ShowMoney(Label& label, double amount);
 

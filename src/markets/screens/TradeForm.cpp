@@ -6,7 +6,6 @@
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
-#include "shell/payment/BuyOffer.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -26,8 +25,9 @@ void TradeForm::Bind(Binder& find) {
     find("limits", _limits);
     find("total", _total);
     find("trade", _transactionButton);
+    _topUpBalance = &TopUpView::AddTo(_transactionButton->Object());
     find("action", _transactionText);
-    find("suspended", _suspendedBlock);
+    if (find.Has("suspended")) find("suspended", _suspendedBlock);
     find.OnClick("max", this, &TradeForm::FillInMost);
     _quantity->Changed().Subscribe(this, &TradeForm::AcceptQuantity);
     _transactionButton->GuardWhenShown();
@@ -56,6 +56,8 @@ void TradeForm::AcceptQuantity(const std::string& typed) {
     if (text.size() > 1 && text[0] == '0' && text[1] != '.') text = _lastQuantityString;
     _lastQuantityString = text;
     if (text != typed) _quantity->SetTextSilently(text);
+    if (_offer.cutsDown && Quantity() > _offer.available)
+        return _quantity->SetText(AsTyped(_offer.available, _decimals));
     Redraw();
 }
 
@@ -70,15 +72,15 @@ void TradeForm::Redraw() {
     _limits->SetText(_offer.limits);
     _total->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(total)));
     _quantity->SetRefused(Quantity() > 0 && !isPossible);
-    _transactionButton->SetInteractable(isPossible);
+    _topUpBalance->SetOffer(Offer());
     _transactionButton->Object().SetActive(!_offer.isSuspended);
-    _suspendedBlock->SetActive(_offer.isSuspended);
+    if (_suspendedBlock) _suspendedBlock->SetActive(_offer.isSuspended);
 }
 
-void TradeForm::Trade() {
-    const auto trade = [trade = _offer.trade, quantity = Quantity()] { trade(quantity); };
-    if (_mode == TransactionMode::Sell) return trade();
-    BuyOffer{.price = Quantity() * _offer.price, .isPossible = IsWithinLimits(), .buy = trade}.Take();
+BuyOffer TradeForm::Offer() const {
+    return {.price = _mode == TransactionMode::Buy ? Quantity() * _offer.price : 0,
+            .isPossible = IsWithinLimits(),
+            .buy = [trade = _offer.trade, quantity = Quantity()] { trade(quantity); }};
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -8,6 +8,7 @@
 #include "engine/ui/InputField.h"
 #include "engine/ui/View.h"
 #include "markets/TransactionMode.h"
+#include "shell/payment/TopUpView.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -22,6 +23,8 @@ struct TradeOffer {
     double most = 0;
     /// The line under the field.
     std::string limits = {};
+    /// A quantity beyond what is available is replaced by that, in place of being refused.
+    bool cutsDown = false;
     /// A notice about the overdue tax takes the place of the button.
     bool isSuspended = false;
     /// The operation of the model, which checks for itself.
@@ -45,12 +48,14 @@ private:
     bool IsWithinLimits() const { return Quantity() >= _offer.least && Quantity() <= _offer.available; }
     void AcceptQuantity(const std::string& typed);
     void FillInMost();
-    void Trade();
+    BuyOffer Offer() const;
+    void Trade() { Offer().Take(); }
 
     InputField* _quantity = nullptr;
     Label* _limits = nullptr;
     Label* _total = nullptr;
     Button* _transactionButton = nullptr;
+    TopUpView* _topUpBalance = nullptr;
     Label* _transactionText = nullptr;
     SceneObject* _suspendedBlock = nullptr;
     TransactionMode _mode = TransactionMode::Buy;

@@ -27,10 +27,17 @@ void AddStocksToDB(Connection& connection) {
 }
 
 void ReadStockFromDB(DatabaseService& database) {
+    const PlayerDataTable player = LoadedGame::PlayerRow();
+    TaxBooks taxes;
+    taxes.Debt = player.StockTaxToPay;
+    taxes.LastPayment = player.StockTaxUpdate;
+    taxes.Penalty = player.StocksTaxPenalty;
+    taxes.BecameSimple = player.StockTaxSystemTransitionTime;
+    taxes.System = player.StocksTaxSystemType == 1 ? TaxSystem::Regular : TaxSystem::Simple;
     BalanceCounter::Instance->GetStockManager().InitializeStocks(
         BuildEach(database.Query<StocksDataTable>("SELECT * FROM STOCKS_TABLE ORDER BY ID"),
                   [](const auto& row) { return std::make_shared<Stock>(row); }),
-        LoadedGame::PlayerRow().StockCategoryUpdate);
+        player.StockCategoryUpdate, taxes);
 }
 
 void Release() {

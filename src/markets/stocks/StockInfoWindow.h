@@ -36,6 +36,7 @@ public:
 
 private:
     void UpdateFields(const TradedAsset& asset) override;
+    bool ShowsHolding() const override { return true; }
 
     Label* _currentShares = nullptr;
     Label* _totalCost = nullptr;

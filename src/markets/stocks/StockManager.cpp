@@ -22,19 +22,19 @@ constexpr TimeSpan CategoryLifetime = TimeSpan::FromHours(1);
 
 }  // namespace
 
-StockManager::StockManager(Event<bool>& dividendsDue) {
+StockManager::StockManager(Event<bool>& dividendsDue) : TaxInvestment(TaxTerms) {
     dividendsDue.Subscribe(this, &StockManager::AddStockDividendIncome);
     OnMarketTick.Subscribe(this, &StockManager::TryUpdateGrowthPotential);
     OnMarketChanged.Subscribe(this, &StockManager::TryUpdateGrowthPotential);
+    for (Event<>* valueChanged : {&OnMarketTick, &OnMarketChanged, &OnOwnedChanged})
+        valueChanged->Subscribe(this, [this] { UpdateCurrenTaxSystem(); });
 }
 
-void StockManager::InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime) {
+void StockManager::InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime, const TaxBooks& taxes) {
     Start({stocks.begin(), stocks.end()});
     _stocks = std::move(stocks);
     _categoryUpdateTime = categoryUpdateTime;
-    _status = BusinessStatus::Active;
-    // TODO(markets): set up the tax regime from the player's row (a stored system other than 0 and 1 counts as 0), and
-    // evaluate it now, on `OnMarketTick`, `OnMarketChanged` and `OnOwnedChanged`.
+    LoadTaxes(taxes);
     if (GrowthPotentialStocks().empty()) UpdateGrowthPotential();
     OnMarketChanged.Raise();
     OnOwnedChanged.Raise();
@@ -43,6 +43,7 @@ void StockManager::InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdat
 void StockManager::Release() {
     Market::Release();
     _stocks.clear();
+    ReleaseTaxes();
 }
 
 int StockManager::GetOwnedCompanies() const {
@@ -85,21 +86,16 @@ double StockManager::Profit() const {
     return profit;
 }
 
-double StockManager::GetIncome(bool includingTax) const {
-    if (!includingTax) return Profit();
-    // TODO(markets): under the regular tax all of the profit is paid, and the tax is booked as a debt.
-    return _status == BusinessStatus::Stopped ? 0 : _taxSimple.CalculateIncomeTakingIntoAccountTax(Profit());
+bool StockManager::SaveTaxes(const TaxBooks& books) const {
+    return Services::GameServices::Get<DatabaseService>()->ExecuteCommand(
+               "UPDATE PLAYER_TABLE SET STOCKS_TAX_TO_PAY = ?, STOCKS_TAX_UPDATE = ?, STOCKS_TAX_PENALTY = ?, "
+               "COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?, STOCKS_TAX_SYSTEM_TYPE = ?",
+               Money(books.Debt), UnixMillis(books.LastPayment), Money(books.Penalty), UnixMillis(books.BecameSimple),
+               books.System) == 1;
 }
 
 void StockManager::AddStockDividendIncome(bool includingTax) {
-    BalanceCounter& economy = *BalanceCounter::Instance;
-    const double income = GetIncome(includingTax) * (Clock::UtcNow() - economy.StocksLastUpdateTime).TotalHours();
-    if (income > 0) economy.Earn(IncomeSource::Dividends, income, [] { return true; });
-}
-
-void StockManager::SetStatus(BusinessStatus status) {
-    _status = status;
-    OnStockManagerInfoChanged.Raise();
+    EarnSince(BalanceCounter::Instance->StocksLastUpdateTime, IncomeSource::Dividends, includingTax);
 }
 
 std::string StockManager::GetLogo() const {

@@ -1,30 +1,30 @@
 #pragma once
 
-#include "business/framework/ITaxObject.h"
-#include "business/framework/TaxSimple.h"
-#include "markets/IIncomeSource.h"
 #include "markets/Market.h"
 #include "markets/stocks/Stock.h"
+#include "markets/taxes/TaxInvestment.h"
 
 namespace Korvane::Tessivar::Game {
 
 /// The stock market with its dividends and its two featured lists: `BalanceCounter::GetStockManager`.
-class StockManager : public Market, public IIncomeSource {
+class StockManager : public Market, public TaxInvestment {
 public:
+    static constexpr Terms TaxTerms{.name = "Shares", .threshold = 30'000'000, .penaltyPercent = 20};
+
     /// It pays whenever that event is raised, with whether tax is due.
     explicit StockManager(Event<bool>& dividendsDue);
 
     Event<>& OnStockMarketChanged = OnMarketChanged;
     Event<>& OnOwnedStocksChanged = OnOwnedChanged;
     Event<double>& OnOwnedStocksSold = OnOwnedSold;
-    /// The status changed.
-    Event<> OnStockManagerInfoChanged;
+    /// The status, the tax system or what is owed changed.
+    Event<>& OnStockManagerInfoChanged = OnInfoChanged();
     /// The growth category was drawn anew. The stable income changes with the holdings.
     Event<> OnCategoryUpdated;
 
     /// Takes the loaded stocks in place of the present ones. Their growth category stays if it was drawn within the
     /// last hour.
-    void InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime);
+    void InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime, const TaxBooks& taxes);
     void Release() override;
 
     const Records<Stock>& Stocks() const { return _stocks; }
@@ -39,17 +39,16 @@ public:
 
     /// The hourly dividends of all holdings at the present prices, before tax.
     double Profit() const;
-    double GetIncome(bool includingTax) const;
 
-    /// While it is stopped, nothing can be bought and no taxed dividend is paid.
-    BusinessStatus Status() const { return _status; }
-    void SetStatus(BusinessStatus status);
-    bool IsBuyingSuspended() const override { return _status == BusinessStatus::Stopped; }
+    bool IsBuyingSuspended() const override { return Status() == BusinessStatus::Stopped; }
 
     std::string GetLogo() const override;
     void GetName(Localization::LocalizationText& assetName) const override;
 
 private:
+    double TaxedValue() const override { return OwnedValue(); }
+    double GrossIncome() const override { return Profit(); }
+    bool SaveTaxes(const TaxBooks& books) const override;
     void AddStockDividendIncome(bool includingTax);
     void TryUpdateGrowthPotential();
     void UpdateGrowthPotential();
@@ -58,8 +57,6 @@ private:
 
     Records<Stock> _stocks;
     UtcTime _categoryUpdateTime;
-    Taxes::TaxSimple _taxSimple{5};
-    BusinessStatus _status = BusinessStatus::Active;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -12,12 +12,15 @@
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
 #include "shell/phone/PersistantManager.h"
+#include "shop/IAPManager.h"
 
 namespace Korvane::Services {
 namespace {
 
 using Tessivar::DataBase::DatabaseService;
+using Tessivar::Game::IAPManager;
 using Tessivar::Game::PersistantManager;
+using Tessivar::Game::ShopProduct;
 
 constexpr TimeSpan PeriodDuration = TimeSpan::FromDays(7);
 constexpr int FirstCheckSeconds = 5;
@@ -33,10 +36,11 @@ void AdsService::SetPurchasedNoAds(bool value) {
     OnPurchasedAdsChanged.Raise(value);
 }
 
-void AdsService::SavePurchasedNoAds() const {
-    if (auto* database = GameServices::Get<DatabaseService>())
-        database->ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
-                                 Tessivar::DataBase::LocalTicks(_noPurchasedAdsEndTime), _isLifetimeNoAds);
+bool AdsService::SavePurchasedNoAds() const {
+    auto* database = GameServices::Get<DatabaseService>();
+    return database &&
+           database->ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
+                                    Tessivar::DataBase::LocalTicks(_noPurchasedAdsEndTime), _isLifetimeNoAds) == 1;
 }
 
 void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info) {
@@ -55,21 +59,27 @@ void AdsService::InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTa
     FirebaseService::SendSimpleMessageToAll(_purchasedNoAds ? "no_ads_enabled" : "no_ads_disabled");
 }
 
-void AdsService::AddPurchasedNoAds(std::string_view productKey) {
-    const bool isLifetime = productKey == "noAdsLifetime";
-    if (!isLifetime && productKey != "noAdsSevenDays") return;
+bool AdsService::AddPurchasedNoAds(std::string_view productKey) {
+    const bool isLifetime = productKey == ShopProduct::NoAdsLifetimeId;
+    if (!isLifetime && productKey != ShopProduct::NoAdsSevenDaysId) return false;
     if (!_isPlayerRowRead) {
         // The row would overwrite it.
         _purchasesBeforeRow.emplace_back(productKey);
-        return;
+        return false;
     }
+    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    database.IfUndone([this, endTime = _noPurchasedAdsEndTime, wasLifetime = _isLifetimeNoAds] {
+        _noPurchasedAdsEndTime = endTime;
+        _isLifetimeNoAds = wasLifetime;
+    });
     if (isLifetime) {
         _isLifetimeNoAds = true;
     } else {
         _noPurchasedAdsEndTime = Clock::UtcNow() + PeriodDuration;
     }
-    SavePurchasedNoAds();
-    SetPurchasedNoAds(true);
+    const bool isSaved = SavePurchasedNoAds();
+    database.AfterCommit([this] { SetPurchasedNoAds(true); });
+    return isSaved;
 }
 
 void AdsService::ResetPurchasedNoAds() {
@@ -82,7 +92,8 @@ void AdsService::ResetPurchasedNoAds() {
 Task<> AdsService::CheckPurchasedNoAds() {
     for (;;) {
         co_await Delay(TimeSpan::FromSeconds(FirstCheckSeconds));
-        // TODO(shop): grant "noAdsLifetime" when the store says that it is owned and the save does not know it.
+        if (!_isLifetimeNoAds && IAPManager::Instance && IAPManager::Instance->HasReceipt(ShopProduct::NoAdsLifetimeId))
+            AddPurchasedNoAds(ShopProduct::NoAdsLifetimeId);
         if (_purchasedNoAds && !_isLifetimeNoAds && _noPurchasedAdsEndTime < Clock::UtcNow()) {
             ResetPurchasedNoAds();
             FirebaseService::SendSimpleMessageToAll("noAdsSevenDays_purchase_refunded");

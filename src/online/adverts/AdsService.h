@@ -77,8 +77,9 @@ public:
     bool IsLifetimeNoAds() const { return _isLifetimeNoAds; }
     /// Takes the state from the row. What was bought before it was read is granted now.
     void InitializePurchasedNoAds(const Tessivar::DataBase::PlayerDataTable& info);
-    /// "noAdsSevenDays", counted from now, or "noAdsLifetime"; others change nothing.
-    void AddPurchasedNoAds(std::string_view productKey);
+    /// "noAdsSevenDays", counted from now, or "noAdsLifetime"; others change nothing. True when it is written.
+    /// Within a transaction it stands and falls with that.
+    bool AddPurchasedNoAds(std::string_view productKey);
     void ResetPurchasedNoAds();
 
     Event<> OnInterstitialShowed;
@@ -111,7 +112,7 @@ private:
     void ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds, UtcTime& lastShown);
 
     void SetPurchasedNoAds(bool value);
-    void SavePurchasedNoAds() const;
+    bool SavePurchasedNoAds() const;
     Task<> CheckPurchasedNoAds();
 
     RemoteConfigService* _remoteConfigService = nullptr;

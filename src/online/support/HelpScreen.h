@@ -7,7 +7,6 @@
 namespace Korvane::Services {
 
 /// The game's version, the key by which support finds the player, ready to be copied, and the way to write a report.
-// TODO(possessions): the profile opens it, in its section of extra buttons.
 class HelpScreen : public View {
 public:
     void Bind(Binder& find) override;

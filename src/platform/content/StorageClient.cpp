@@ -6,26 +6,10 @@
 
 #include "engine/text/Format.h"
 #include "engine/text/Times.h"
+#include "platform/base/Secrets.h"
 
 namespace Platform {
 namespace {
-
-std::string ToHex(std::string_view bytes) {
-    constexpr std::string_view Digits = "0123456789abcdef";
-    std::string hex;
-    for (const char c : bytes) {
-        hex += Digits[static_cast<unsigned char>(c) >> 4];
-        hex += Digits[static_cast<unsigned char>(c) & 15];
-    }
-    return hex;
-}
-
-std::string Hash(std::string_view text) {
-    std::array<unsigned char, EVP_MAX_MD_SIZE> bytes;
-    unsigned int length = 0;
-    EVP_Digest(text.data(), text.size(), bytes.data(), &length, EVP_sha256(), nullptr);
-    return {reinterpret_cast<const char*>(bytes.data()), length};
-}
 
 std::string Sign(std::string_view key, std::string_view text) {
     std::array<unsigned char, EVP_MAX_MD_SIZE> bytes;
@@ -60,7 +44,7 @@ std::string StorageClient::GetPresignedUrl(std::string_view bucket, std::string_
         "&X-Amz-SignedHeaders=host";
     const std::string request =
         "GET\n" + path + "\n" + query + "\nhost:" + HostOf(_account.address) + "\n\nhost\nUNSIGNED-PAYLOAD";
-    const std::string text = "AWS4-HMAC-SHA256\n" + moment + "\n" + scope + "\n" + ToHex(Hash(request));
+    const std::string text = "AWS4-HMAC-SHA256\n" + moment + "\n" + scope + "\n" + ToHex(Sha256(request));
 
     std::string signingKey = "AWS4" + _account.secretAccessKey;
     for (const std::string& part : {day, _account.region, std::string("s3"), std::string("aws4_request")})

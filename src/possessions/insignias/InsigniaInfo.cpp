@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "business/framework/IBusiness.h"
+#include "business/framework/IStagedBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/config/Fields.h"
 #include "markets/stocks/StockManager.h"
@@ -23,9 +24,12 @@ std::ptrdiff_t CountBusinesses(BusinessType type, Test test) {
 }
 
 bool RunsAnEmpire() {
-    // TODO(mergers): ten holding companies at their last stage do as well.
-    return CountBusinesses(BusinessType::OilGas,
-                           [](const IBusiness& each) { return each.GetIncome(false) >= 1.2e10; }) >= 5;
+    const auto isComplete = [](const IBusiness& each) {
+        return dynamic_cast<const IStagedBusiness&>(each).IsMaxStage();
+    };
+    const auto isRich = [](const IBusiness& each) { return each.GetIncome(false) >= 1.2e10; };
+    return CountBusinesses(BusinessType::HoldingCompany, isComplete) >= 10 ||
+           CountBusinesses(BusinessType::OilGas, isRich) >= 5;
 }
 
 bool HasHoldingCompany() {

@@ -1,5 +1,6 @@
 // The player's entry of the rich list.
-#include "core/PrefsService.h"
+#include "possessions/rich_list/PlayerEntry.h"
+#include "possessions/rich_list/RichList.h"
 #include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
 
@@ -10,14 +11,8 @@ using namespace DataBase;
 namespace {
 
 void ResetForbes(DatabaseService&) {
-    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
-    for (const char* name : {"first_name_player", "last_name_player", "specialization_player"})
-        prefs.SetStringValue(name, "");
-    for (const char* popup : {"top_1_popup_shown", "top_200_popup_shown"})
-        prefs.SetBoolValue(popup, false);
-    constexpr int NotListed = 201;
-    for (const char* place : {"player_forbes_place", "player_forbes_place_last"})
-        prefs.SetIntValue(place, NotListed);
+    PlayerEntry::Erase();
+    RichList::Reset();
 }
 
 const SavedFeature::Registered saved({.name = "rich list", .stage = LoadStage::Last, .wipe = ResetForbes});

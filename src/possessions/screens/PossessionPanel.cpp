@@ -2,6 +2,7 @@
 
 #include "business/framework/BusinessAdverts.h"
 #include "core/BalanceCounter.h"
+#include "online/rating/RatePopupWindow.h"
 #include "possessions/Items.h"
 #include "possessions/screens/TradeFeet.h"
 
@@ -17,7 +18,7 @@ void PossessionPanel::Bind(Binder& find) {
 void PossessionPanel::Present() {
     ScreenOpener::Of(*this).Activate(true);
     MarkChanged();
-    // TODO(online): offer the rating prompt when `IsOwned()`.
+    if (IsOwned()) Scripts::RatePopupWindow::TryShow();
 }
 
 void PossessionPanel::Follow() {

@@ -1,16 +1,11 @@
 #include "shell/badges/BottomBarNotifyController.h"
 
-#include <algorithm>
-
-#include "business/framework/IBusiness.h"
-#include "business/framework/TaxRegular.h"
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
-#include "core/settings/SettingsContainer.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/time/Clock.h"
+#include "markets/taxes/TaxesManager.h"
 #include "shell/badges/NotifierContainer.h"
-#include "shell/windows/GameScene.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -22,16 +17,11 @@ void BottomBarNotifyController::Bind(Binder& find) {
     find("earnings/badge", _earningsNotify);
     find("items/badge", _itemsNotify);
     find("profile/badge", _profileNotify);
-    // Nothing is new behind a tab that opens later.
-    const NotifyObject* badges[] = {_investNotify, _businessNotify, _earningsNotify, _itemsNotify, _profileNotify};
-    for (std::size_t tab = 0; tab < GameScene::TabCount; ++tab)
-        badges[tab]->Object().SetActive(GameScene::HasScreen(static_cast<GameTab>(tab)));
 }
 
 void BottomBarNotifyController::Follow() {
     if (!BalanceCounter::Instance) return;
     BalanceCounter& economy = *BalanceCounter::Instance;
-    // TODO(business): list the entries of the mergers in the economy, once; take them back when this is destroyed.
     RedrawOn(economy.OnInvestmentUpdated, economy.OnItemsUpdated, economy.OnBusinessesUpdated,
              economy.OnEarningsUpdated, economy.OnProfileUpdated);
     WhileShown(economy.OnBalanceChanged, &BottomBarNotifyController::RecountSoon);
@@ -73,19 +63,14 @@ void BottomBarNotifyController::SetupEarningsNotify() {
 
 void BottomBarNotifyController::SetupProfileNotify() {
     const NotifyInfo taxes = GetTotalLowTimeLeftTaxes() >= 1 ? NotifyInfo{true, 1, false} : NotifyInfo();
-    _profileNotify->ShowNotifyStatus(
-        (taxes + BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo()).SetOneNotifyCount());
+    const NotifyInfo richList = BalanceCounter::Instance->NotifyContainer->GetForbesNotifyInfo();
+    const auto& daily = DailyChallengeController::Instance;
+    const int rewards = daily ? daily->NotCollectedChallenges() : 0;
+    _profileNotify->ShowNotifyStatus((taxes + richList).SetOneNotifyCount() + NotifyInfo{rewards > 0, rewards, false});
 }
 
 int BottomBarNotifyController::GetTotalLowTimeLeftTaxes() {
-    constexpr TimeSpan Long = TimeSpan::FromHours(60);
-    if (!SettingsContainer::IncludingTaxSystem()) return 0;
-    // TODO(markets): and the stocks and the real estate.
-    const auto businesses = BalanceCounter::Instance->GetBusinessList();
-    return static_cast<int>(std::count_if(businesses.begin(), businesses.end(), [&](const auto& business) {
-        const auto* tax = dynamic_cast<const Taxes::TaxRegular*>(business->Tax());
-        return tax && Clock::UtcNow() - tax->GetLastPaymentTime() > Long;
-    }));
+    return BalanceCounter::Instance->GetTaxesManager().GetTotalLowTimeLeftTaxes();
 }
 
 }  // namespace Korvane::Tessivar::Game

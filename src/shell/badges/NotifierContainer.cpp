@@ -6,12 +6,14 @@
 #include "business/framework/BusinessKind.h"
 #include "business/framework/IBusiness.h"
 #include "business/framework/INotifier.h"
+#include "business/mergers/MergeRequirements.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/config/EnumNames.h"
+#include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/coins/CryptocurrencyManager.h"
-#include "markets/real_estate/SavedRealEstate.h"
+#include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
 #include "possessions/collections/SavedCollections.h"
 #include "possessions/islands/SavedIslands.h"
@@ -109,7 +111,7 @@ void NotifierContainer::UpdatePlayerOwnedAssets() {
     const auto isBought = [](const auto& each) { return each.IsBought; };
     noteIfAny("stock", BalanceCounter::Instance->GetStockManager().Owned(), always);
     noteIfAny("crypto", BalanceCounter::Instance->GetCryptoManager().Owned(), always);
-    noteIfAny("real_estate", SavedRealEstate::RealEstateBuildings, isOwned);
+    noteIfAny("real_estate", BalanceCounter::Instance->GetRealEstate().GetItems(), isOwned);
     noteIfAny("auto", SavedVehicles::OwnedCars, always);
     noteIfAny("aircraft", SavedVehicles::OwnedAircrafts, always);
     noteIfAny("yacht", SavedVehicles::OwnedBoats, always);
@@ -127,8 +129,8 @@ NotifyInfo NotifierContainer::NewMark(std::string_view kind, double threshold) c
 }
 
 NotifyInfo NotifierContainer::GetOwnedRealEstateNotifyInfo() const {
-    // TODO(markets): the number of upgrades of the owned buildings that the balance pays for.
-    return {};
+    const int count = BalanceCounter::Instance->GetRealEstate().GetTotalUpgradesCanBeBought();
+    return {count > 0, count, false};
 }
 
 NotifyInfo NotifierContainer::GetResidenceNotifyInfo() const {
@@ -142,8 +144,9 @@ NotifyInfo NotifierContainer::GetForbesNotifyInfo() const {
 
 NotifyInfo NotifierContainer::GetDailyNotifyStatus() const {
     if (!GetFlag("has_seen_daily")) return New;
-    // TODO(daily): the number of rewards that wait to be collected.
-    return {};
+    const auto& controller = DailyChallengeController::Instance;
+    const int waiting = controller ? controller->NotCollectedChallenges() : 0;
+    return {waiting > 0, waiting, false};
 }
 
 NotifyInfo NotifierContainer::GetNewBusinessNotifyStatus(BusinessType type) const {
@@ -154,13 +157,15 @@ NotifyInfo NotifierContainer::GetNewBusinessSlotsNotifyStatus() const {
     return GetFlag("has_seen_business_slots") ? NotifyInfo() : New;
 }
 
-NotifyInfo NotifierContainer::GetBusinessMergesNotifyStatus(BusinessType /*type*/) const {
-    // TODO(business): new while everything that this merger takes is fulfilled.
-    return {};
+NotifyInfo NotifierContainer::GetBusinessMergesNotifyStatus(BusinessType type) const {
+    const auto merger = Settings::SuperBusinessConditions->Find(type);
+    return merger && !WasBoughtOrSeen(Business(type)) && MergeRequirements::AreAllFulfilled(*merger) ? New
+                                                                                                     : NotifyInfo();
 }
 
 NotifyInfo NotifierContainer::GetOldPlayerMergeNotifyStatus(BusinessType type) const {
-    return Balance() >= MergeForOldThreshold && !GetFlag(MergeKey(type)) ? New : NotifyInfo();
+    const bool isAnnounced = std::ranges::count(MergedForOld, type) > 0;
+    return isAnnounced && Balance() >= MergeForOldThreshold && !GetFlag(MergeKey(type)) ? New : NotifyInfo();
 }
 
 NotifyInfo NotifierContainer::GetCardsNotifyStatus(CardType cardType) const {
@@ -200,19 +205,21 @@ NotifyInfo NotifierContainer::GetTotalCardsNotifyStatus() const {
     return sum;
 }
 
+NotifyInfo NotifierContainer::GetTotalMergesNotifyStatus() const {
+    NotifyInfo sum;
+    for (const auto& merger : Settings::SuperBusinessConditions->MergeBusinesses())
+        sum = sum + GetBusinessMergesNotifyStatus(merger->businessType) +
+              GetOldPlayerMergeNotifyStatus(merger->businessType);
+    return sum;
+}
+
 NotifyInfo NotifierContainer::GetTotalBusinessesNotifyStatus() const {
-    using enum BusinessType;
     NotifyInfo sum;
     for (const auto& business : BalanceCounter::Instance->GetBusinessList()) {
         const auto* notifier = dynamic_cast<const INotifier*>(business.get());
         if (notifier) sum = sum + notifier->GetNotifyInfo().SetOneNotifyCount();
     }
-    sum = sum + GetNewBusinessesNotifyStatus();
-    for (const BusinessType type : {ClothingBrand, SpaceAgency, HoldingCompany, HotelIndustry, BlockchainPlatform})
-        sum = sum + GetBusinessMergesNotifyStatus(type);
-    for (const BusinessType type : MergedForOld)
-        sum = sum + GetOldPlayerMergeNotifyStatus(type);
-    return sum + GetNewBusinessSlotsNotifyStatus();
+    return sum + GetNewBusinessesNotifyStatus() + GetTotalMergesNotifyStatus() + GetNewBusinessSlotsNotifyStatus();
 }
 
 void NotifierContainer::SetMergeSeenStatusForOld(BusinessType type) {

@@ -87,6 +87,7 @@ public:
     NotifyInfo GetItemsNotifyStatus() const;
     NotifyInfo GetNewBusinessesNotifyStatus() const;
     NotifyInfo GetTotalCardsNotifyStatus() const;
+    NotifyInfo GetTotalMergesNotifyStatus() const;
     NotifyInfo GetTotalBusinessesNotifyStatus() const;
 
     // What the player has had or seen.
@@ -95,6 +96,7 @@ public:
     void SetStockSeenStatus() { SetSeen("stock"); }
     void SetCryptoBoughtStatus() { SetBought("crypto"); }
     void SetCryptoSeenStatus() { SetSeen("crypto"); }
+    void SetRealEstateBoughtStatus() { SetBought("real_estate"); }
     void SetRealEstateSeenStatus() { SetSeen("real_estate"); }
     void SetBoughtCarStatus() { SetBought("auto"); }
     void SetSeenCarStatus() { SetSeen("auto"); }

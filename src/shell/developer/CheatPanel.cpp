@@ -2,11 +2,14 @@
 
 #include "business/airline/AirlinesBusiness.h"
 #include "core/BalanceCounter.h"
-#include "core/PrefsService.h"
 #include "core/settings/ReleaseNotesContainer.h"
+#include "daily/DailyChallengeController.h"
+#include "residence/ResidenceRewards.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/windows/ScreenManager.h"
+#include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -60,12 +63,21 @@ void CheatPanel::ChangeLanguage(bool forward) {
     Localization::LocalizationManager::ChangeLanguage(forward);
 }
 
+void CheatPanel::OpenDailyChoice() {
+    ScreenManager::Instance->Open("CustomDailySelectionCheatView");
+}
+
+void CheatPanel::ResetDailies() {
+    DailyChallengeController::Instance->ForceResetDailies();
+}
+
+void CheatPanel::GiveBundleRewards() {
+    for (int bundle = 1; bundle <= ShopProduct::BundleCount; ++bundle)
+        PurchaseConsumablesController::Instance->SetPurchase(ShopProduct::Of(ProductTypes::Bundle, bundle));
+}
+
 void CheatPanel::ResetResidenceRewards() {
-    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
-    for (const char* key : {"residence_5_reward_claimed", "residence_max_vault_expand", "residence_gold_bought",
-                            "residence_silver_bought", "residence_diamonds_bought", "residence_14_upgrades_bought",
-                            "business_booster_used", "residence_everything_bought", "unique_card_activated"})
-        prefs.SetIntValue(key, 0);
+    ResidenceRewards::Reset();
 }
 
 void CheatPanel::ResetReleaseNotesShown() {

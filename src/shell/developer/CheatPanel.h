@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Event.h"
 #include "engine/base/Names.h"
 
@@ -8,7 +10,8 @@ namespace Korvane::Tessivar::Game {
 /// What the controls of both developer panels do. Those with an event are on both panels, which follow each other.
 class CheatPanel {
 public:
-    // TODO(daily): the tasks that the developer chose to be drawn first.
+    /// The ids of the daily tasks that are drawn first while `CheatsConfig::CustomDailies` is on.
+    static inline std::vector<int> CustomDailies;
 
     static inline Event<bool> onSkipRewardedChanged;
     static inline Event<bool> onDeactivatedInterstitialChanged;
@@ -31,8 +34,11 @@ public:
     static void SetAlwaysVictoryInSportClubActive(bool value);
 
     static void ChangeLanguage(bool forward);
-    // TODO(daily): draw the day's tasks again.
-    // TODO(shop): grant the six bundles as if they were bought.
+    static void OpenDailyChoice();
+    /// Draws the day's tasks again.
+    static void ResetDailies();
+    /// Grants the six bundles as if they were bought.
+    static void GiveBundleRewards();
     static void ResetResidenceRewards();
     /// The newest release note shows again.
     static void ResetReleaseNotesShown();

@@ -7,6 +7,7 @@
 #include "engine/text/Format.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsService.h"
+#include "online/rating/RatePopupWindow.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/developer/DraggableCheatPanelView.h"
@@ -67,8 +68,9 @@ void CheatPanelView::Bind(Binder& find) {
 
     find("language", _languageText);
     BindButton(find, "changeLanguage", [] { Panel::ChangeLanguage(true); });
-    // TODO(online): show the rating prompt.
-    // TODO(daily): open the choice of the day's tasks, and draw them again.
+    BindButton(find, "chooseDailies", &Panel::OpenDailyChoice);
+    BindButton(find, "resetDailies", &Panel::ResetDailies);
+    BindButton(find, "openRatePopup", &Scripts::RatePopupWindow::TestShowPopup);
     BindButton(find, "plusMoney", [] { Panel::PlusMoney(Fortune); });
     BindButton(find, "minusMoney", [] { Panel::MinusMoney(Fortune); });
     BindButton(find, "plusTicket", [] { Panel::PlusTickets(1); });
@@ -79,7 +81,7 @@ void CheatPanelView::Bind(Binder& find) {
     BindButton(find, "resetReleaseNotes", &Panel::ResetReleaseNotesShown);
     BindButton(find, "skipAirlineWaits", &Panel::SkipAirlineWaits);
     BindButton(find, "clearProgress", [] { BalanceCounter::Instance->ClearAllData(true); });
-    // TODO(shop): grant the bundles.
+    BindButton(find, "giveBundles", &Panel::GiveBundleRewards);
     BindButton(find, "haptic", [] {
         if (auto* haptic = GameServices::Get<Services::HapticService>()) haptic->PlaySuccess();
     });

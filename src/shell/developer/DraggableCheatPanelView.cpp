@@ -53,7 +53,8 @@ void DraggableCheatPanelView::Bind(Binder& find) {
     CheatPanelView::BindButton(find, "panel/minusMoney", [] { Panel::MinusMoney(Money); });
     CheatPanelView::BindButton(find, "panel/plusTicket", [] { Panel::PlusTickets(1); });
     CheatPanelView::BindButton(find, "panel/minusTicket", [] { Panel::MinusTickets(1); });
-    // TODO(daily): draw the day's tasks again, and open the choice of them.
+    CheatPanelView::BindButton(find, "panel/chooseDailies", &Panel::OpenDailyChoice);
+    CheatPanelView::BindButton(find, "panel/resetDailies", &Panel::ResetDailies);
     Button* fold = nullptr;
     find("panel/hideShow", fold);
     fold->Clicked().Subscribe(this, &DraggableCheatPanelView::OnHideShowButtonClicked);

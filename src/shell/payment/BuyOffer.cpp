@@ -1,6 +1,7 @@
 #include "shell/payment/BuyOffer.h"
 
 #include "core/BalanceCounter.h"
+#include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -8,8 +9,13 @@ bool BuyOffer::CanBeBought() const {
     return isPossible && buy && (price == 0 || BalanceCounter::Instance->Balance >= price);
 }
 
+bool BuyOffer::CanBeToppedUp() const {
+    return isPossible && buy && !CanBeBought() && IAPManager::IsUsable();
+}
+
 void BuyOffer::Take() const {
-    // TODO(shop): offer the missing money when only the balance stands in the way.
+    if (CanBeToppedUp())
+        return PurchaseConsumablesController::Instance->ShowFastBuyCurrency(price - BalanceCounter::Instance->Balance);
     if (!CanBeBought()) return;
     // The purchase may give the button another offer in place of this one.
     const auto purchase = buy;

@@ -13,7 +13,7 @@ namespace Korvane::Tessivar::Game {
 ///                        .buy = [taxi] { taxi->ExpandGarage(); },
 ///                        .hasBadge = true});
 ///
-/// A button of another look calls `Take` when it is tapped.
+/// A button of another look gets its offer through a `TopUpView`, which also leads to the missing money.
 struct BuyOffer {
     double price = 0;
     /// Leaving the money aside.
@@ -24,6 +24,8 @@ struct BuyOffer {
     bool hasBadge = false;
 
     bool CanBeBought() const;
+    /// Only money is missing, and the store can sell it now.
+    bool CanBeToppedUp() const;
     /// Buys it or, when money is short, offers what is missing.
     void Take() const;
 };

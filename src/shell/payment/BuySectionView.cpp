@@ -11,6 +11,7 @@ REGISTER_COMPONENT(BuySectionView);
 void BuyButtonView::Bind(Binder& find) {
     find("description", _description);
     find("notify", _badge);
+    _topUpBalance = &TopUpView::AddTo(Object());
     Get<Button>()->GuardWhenShown();
     Get<Button>()->Clicked().Subscribe(this, &BuyButtonView::Take);
 }
@@ -25,9 +26,8 @@ void BuyButtonView::Follow() {
 }
 
 void BuyButtonView::Redraw() {
-    const bool canBeBought = _offer.CanBeBought();
-    Get<Button>()->SetInteractable(canBeBought);
-    _badge->ShowNotifyStatus({canBeBought && _offer.hasBadge, 0, false});
+    _topUpBalance->SetOffer(_offer);
+    _badge->ShowNotifyStatus({_offer.CanBeBought() && _offer.hasBadge, 0, false});
 }
 
 void BuySectionView::Bind(Binder& find) {

@@ -5,6 +5,7 @@
 #include "shell/badges/NotifyObject.h"
 #include "shell/payment/BalanceText.h"
 #include "shell/payment/BuyOffer.h"
+#include "shell/payment/TopUpView.h"
 #include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
@@ -27,6 +28,7 @@ private:
     BuyOffer _offer;
     Localization::LocalizationText* _description = nullptr;
     NotifyObject* _badge = nullptr;
+    TopUpView* _topUpBalance = nullptr;
 };
 
 /// The player's balance and, below it, the button that spends it. Layouts: `<use template="buy_section" id="open"

@@ -3,7 +3,6 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
-#include "shell/windows/OpensLater.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -13,8 +12,6 @@ void RewardedSectionView::Bind(Binder& find) {
     find("rewardButton", _button);
     find("ticketsBalanceSection", _ticketsBalanceSection);
     find("buyTickets", _buyTicketsButton);
-    // TODO(shop): open the ticket packs.
-    find.OnClick("buyTickets", &TellThatItOpensLater);
 }
 
 void RewardedSectionView::SetOffer(RewardOffer offer) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <filesystem>
 #include <optional>
 #include <span>
 
@@ -28,12 +29,17 @@ std::optional<std::string> PathOf(const std::string& name) {
 
 }  // namespace
 
-void SpriteLoader::StoreCacheSprite(const std::string& url, const Picture& sprite) {
+bool SpriteLoader::StoreCacheSprite(const std::string& url, const Picture& sprite) {
     const std::optional<std::string> path = PathOf(url);
-    if (!path || sprite.IsEmpty()) return;
+    if (!path || sprite.IsEmpty()) return false;
     const std::shared_ptr<const Bitmap> pixels = sprite.Pixels(sprite.NaturalSize());
     const std::vector<std::uint8_t> png = pixels->ToPng();
-    Files::Write(*path, {reinterpret_cast<const char*>(png.data()), png.size()});
+    return Files::Write(*path, {reinterpret_cast<const char*>(png.data()), png.size()});
+}
+
+void SpriteLoader::RemoveCacheSprite(const std::string& url) {
+    std::error_code error;
+    if (const std::optional<std::string> path = PathOf(url)) std::filesystem::remove(*path, error);
 }
 
 Picture SpriteLoader::GetCacheSprite(const std::string& url) {

@@ -11,7 +11,9 @@ namespace Korvane::Tessivar::Game {
 /// folder; any other is refused.
 class SpriteLoader {
 public:
-    static void StoreCacheSprite(const std::string& url, const Picture& sprite);
+    /// False when it was not written.
+    static bool StoreCacheSprite(const std::string& url, const Picture& sprite);
+    static void RemoveCacheSprite(const std::string& url);
     /// Empty when there is no such file or it is no PNG.
     static Picture GetCacheSprite(const std::string& url);
 };

@@ -11,11 +11,17 @@ class ErrorWindowHandler : public View, public IPreparedScreen {
 public:
     /// Two keys.
     void ShowError(std::string_view header, std::string_view description);
+    /// The same for an attempt that went well.
+    void ShowSuccess(std::string_view header, std::string_view description);
 
     void Bind(Binder& find) override;
     void OpenPrepared() override;
 
 private:
+    void SetSuccess(bool isSuccess);
+
+    SceneObject* _failure = nullptr;
+    SceneObject* _success = nullptr;
     Localization::LocalizationText* _header = nullptr;
     Localization::LocalizationText* _description = nullptr;
 };

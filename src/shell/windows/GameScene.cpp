@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/loading/LoadedGame.h"
+#include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/ui/Image.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Theme.h"
 #include "save/GameData.h"
@@ -41,22 +41,18 @@ void GameScene::OnCreated() {
     BackButtonHandler::Instance->ShowEarningsScreen();
 }
 
-bool GameScene::HasScreen(GameTab tab) {
-    return Layouts::Has(ScreenNames[static_cast<std::size_t>(tab)]);
+bool GameScene::IsTabInFront() const {
+    if (!BackButtonHandler::Instance || !Input::IsEnabled()) return false;
+    const SceneObject* tab = _screens[static_cast<std::size_t>(_selected)].Get();
+    return std::ranges::none_of(BackButtonHandler::Instance->windowStack, [tab](const Ref<SceneObject>& window) {
+        return window && window.Get() != tab && window->IsActive();
+    });
 }
 
 SceneObject& GameScene::TabScreen(GameTab tab) {
     Ref<SceneObject>& screen = _screens[static_cast<std::size_t>(tab)];
     if (screen) return *screen;
-    const std::string_view name = ScreenNames[static_cast<std::size_t>(tab)];
-    if (HasScreen(tab)) {
-        screen = Layouts::Open(name, *_pages);
-    } else {
-        screen = Layouts::GetTemplate("opens_later")->Copy(*_pages);
-        screen->SetName(std::string(name));
-        const Image& icon = *TabToggle(tab).Object().Find("icon")->Get<Image>();
-        screen->Find("tabIcon")->Get<Image>()->SetPicture(icon.PictureName());
-    }
+    screen = Layouts::Open(ScreenNames[static_cast<std::size_t>(tab)], *_pages);
     if (!screen->Get<ScreenTimeHandler>()) screen->Add<ScreenTimeHandler>();
     return *screen;
 }

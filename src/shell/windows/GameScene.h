@@ -17,7 +17,7 @@ enum class GameTab { Investments, Businesses, Earnings, Items, Profile };
 ///
 /// A tab's screen is the layout of that name: `InvestmentsScreen`, `BusinessesScreen`, `EarningsScreen`, `ItemsScreen`,
 /// `ProfileScreen`. It has no opener, starts with `<use template="top_row">` and says `safe="top"`: the bottom bar
-/// stands below it. While there is no such file, the tab says that it opens later.
+/// stands below it.
 class GameScene : public View {
 public:
     static constexpr std::size_t TabCount = 5;
@@ -28,8 +28,8 @@ public:
     GameTab SelectedTab() const { return _selected; }
     /// Selects the tab that has this screen; false when none has.
     bool ShowScreen(std::string_view name);
-    /// False while the tab only says that it opens later.
-    static bool HasScreen(GameTab tab);
+    /// No window lies over the tab's screen or is on its way out: the moment for news that the player did not ask for.
+    bool IsTabInFront() const;
     /// The screen of a tab; built when first asked for.
     SceneObject& TabScreen(GameTab tab);
     /// The tab in the bottom bar. In the layout it has a part "badge".

@@ -29,10 +29,11 @@ public:
 
 TEST_F(StartUpTest, ServicesStartInTheirOrder) {
     Start();
-    EXPECT_THAT(StartedServices(),
-                testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService",
-                                     "HapticService", "FirebaseService", "DownloadService", "Facebook",
-                                     "RemoteConfigService", "AdsService", "RetentionController", "Saved game"));
+    EXPECT_THAT(
+        StartedServices(),
+        testing::ElementsAre("LogService", "LocalizationManager", "DatabaseService", "PrefsService", "HapticService",
+                             "FirebaseService", "DownloadService", "Facebook", "RemoteConfigService", "AdsService",
+                             "RetentionController", "IAPManager", "CloudSaveService", "Saved game"));
     EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
     EXPECT_TRUE(StartUp::Instance->WhenLoaded().IsCompleted());
     EXPECT_EQ(Events("first_start"), 1);

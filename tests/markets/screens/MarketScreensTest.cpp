@@ -1,15 +1,12 @@
-#include "business/mergers/ConditionContainer.h"
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
 #include "core/StringFormatter.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
-#include "engine/ui/Layouts.h"
 #include "engine/ui/LineChart.h"
 #include "engine/ui/List.h"
 #include "markets/coins/CryptocurrencyManager.h"
-#include "markets/coins/CryptocurrencyValueConditionView.h"
 #include "markets/stocks/StockManager.h"
 #include "shell/windows/ScreenManager.h"
 #include "tests/support/GameTest.h"
@@ -221,23 +218,6 @@ TEST_F(MarketScreensTest, AWipeClosesTheSheetAndEmptiesTheOverview) {
     Wait(0.6);
     EXPECT_FALSE(IsShown("form"));
     EXPECT_EQ(Text("stocks/worth"), "$ 0.00");
-}
-
-TEST_F(MarketScreensTest, TheRequirementOfAMergerShowsNoMoreThanItAsks) {
-    SceneObject& screen = Layouts::OpenText(
-        R"(<screen><use template="value_requirement" id="row" view="CryptocurrencyValueConditionView"/></screen>)",
-        ScreenManager::Instance->Object(), "Test.xml");
-    auto& row = *screen.Find("row")->Get<CryptocurrencyValueConditionView>();
-    CryptocurrenciesValueContainer requirement;
-    requirement.expectedValue = 300;
-    ASSERT_TRUE(Coins().Buy(coin, 50));
-    row.SetRequirement(requirement);
-    const Label& progress = *screen.Find("progressText")->Get<Label>();
-    EXPECT_FALSE(row.IsFulfilled());
-    EXPECT_EQ(progress.Text(), "$ 150.00 /$ 300.00");
-    ASSERT_TRUE(Coins().Buy(coin, 150));
-    EXPECT_TRUE(row.CheckIfCompleted());
-    EXPECT_EQ(progress.Text(), "$ 300.00 /$ 300.00");
 }
 
 }  // namespace

@@ -29,8 +29,6 @@ public:
         SceneObject& number = *badge.Find("number");
         return number.IsShown() ? number.Find("text")->Get<Label>()->ShownText() : "";
     }
-    /// A tab that says that it opens later has nothing new.
-    static std::string NewIfOpen(GameTab tab) { return GameScene::HasScreen(tab) ? "new" : ""; }
 };
 
 TEST_F(BadgesTest, SomethingIsNewWhileItIsAffordableAndUnseen) {
@@ -70,7 +68,7 @@ TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
     EXPECT_EQ(Badge("earnings"), "2");
     EXPECT_EQ(Badge("businesses"), "");
     Economy().SetBalance(15000);
-    EXPECT_EQ(Badge("investments"), NewIfOpen(GameTab::Investments));
+    EXPECT_EQ(Badge("investments"), "new");
     EXPECT_EQ(Badge("businesses"), "new");
 
     // A card that was unlocked counts more than levels, until the player has looked at it.
@@ -86,7 +84,7 @@ TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
     EXPECT_EQ(Badge("profile"), "");
     Badges().SetSeenForbesStatus(false);
     Economy().OnProfileUpdated.Raise();
-    EXPECT_EQ(Badge("profile"), NewIfOpen(GameTab::Profile));
+    EXPECT_EQ(Badge("profile"), "new");
 }
 
 TEST(NotifyInfoTest, Adds) {

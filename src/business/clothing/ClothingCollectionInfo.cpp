@@ -1,0 +1,49 @@
+#include "business/clothing/ClothingCollectionInfo.h"
+
+#include <cmath>
+
+#include "engine/base/Random.h"
+#include "save/Columns.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+/// From where to where the two limits of a budget are drawn.
+struct BudgetBand {
+    double minFrom, minTo;
+    double maxFrom, maxTo;
+};
+
+BudgetBand BandOf(int ceoLevel) {
+    if (ceoLevel < 4) return {200e3, 4e6, 74e6, 1e9};
+    if (ceoLevel < 10) return {3e6, 14e6, 650e6, 14e9};
+    return {3e6, 54e6, 4.2e9, 96e9};
+}
+
+}  // namespace
+
+void ClothingCollectionInfo::SetBudgetNumbers(int ceoLevel) {
+    const BudgetBand band = BandOf(ceoLevel);
+    BudgetMin = std::nearbyint(Random::Double(band.minFrom, band.minTo));
+    BudgetMax = std::nearbyint(Random::Double(band.maxFrom, band.maxTo));
+}
+
+double ClothingCollectionInfo::HighestBudget(int ceoLevel) {
+    return BandOf(ceoLevel).maxTo;
+}
+
+void Describe(DataBase::Columns<ClothingCollectionInfo>& columns) {
+    using Row = ClothingCollectionInfo;
+    columns.Table("CLOTHING_COLLECTIONS_TABLE");
+    columns.Key("ID", &Row::Id);
+    columns("OWNER_ID", &Row::OwnerId);
+    columns("COLLECTION_SLOT", &Row::Slot);
+    columns("NAME", &Row::Name);
+    columns("COLLECTION_BUDGET", &Row::Budget);
+    columns("COLLECTION_BUDGET_MIN", &Row::BudgetMin);
+    columns("COLLECTION_BUDGET_MAX", &Row::BudgetMax);
+    columns.Fraction("COLLECTION_INCOME_MULT", &Row::ProfitMult);
+    columns.LocalTicks("COLLECTION_TIME", &Row::EndTime);
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,85 @@
+#include "business/clothing/screens/ClothingCollectionDoneView.h"
+
+#include "business/framework/BusinessAdverts.h"
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
+#include "shell/phone/HapticService.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(ClothingColelctionSelectionResultItem);
+REGISTER_COMPONENT(ClothingCollectionDoneView);
+
+namespace {
+
+// By `CollectionConfiguratorResult`.
+constexpr const char* Colours[] = {"positive", "warning", "negative"};
+constexpr const char* Smiles[] = {"icon_laugh", "icon_meh", "icon_frown"};
+
+/// As a localisation key.
+const char* VerdictOn(const ClothingBrandCollection& collection) {
+    if (collection.IsPerfect()) return "clothing_verdict_perfect";
+    const double returned = collection.GetIncomeMult() * ClothingCollectionInfo::Duration.TotalHours();
+    return returned > 1 ? "clothing_verdict_good" : "clothing_verdict_poor";
+}
+
+}  // namespace
+
+void ClothingColelctionSelectionResultItem::Bind(Binder& find) {
+    find("smile", _smile);
+    find("selectedText", _selectedText);
+    find("bestText", _bestText);
+    find("best", _best);
+    find("checkMark", _checkMark);
+}
+
+void ClothingColelctionSelectionResultItem::Set(const ClothingBrandCollection& collection,
+                                                CollectionParameters parameter) {
+    const CollectionConfiguratorResult result = collection.GetSelectionResult(parameter);
+    GetBox().SetKind(ThemeColour(Colours[static_cast<int>(result)]));
+    _smile->SetPicture(Smiles[static_cast<int>(result)]);
+    _selectedText->SetKey(GetParameterString(parameter, collection.Selected(parameter)));
+    _bestText->SetKey(GetParameterString(parameter, collection.Data().WishFor(parameter).best));
+    _checkMark->SetActive(result == CollectionConfiguratorResult::Best);
+    _best->SetActive(result != CollectionConfiguratorResult::Best);
+}
+
+void ClothingCollectionDoneView::Bind(Binder& find) {
+    ClothingCollectionScreen::Bind(find);
+    find("picture", _picture);
+    find("verdict", _verdict);
+    for (std::size_t i = 0; const char* id : {"style", "material", "pricing", "audience"})
+        find(id, _results[i++]);
+    find("incomeText", _incomeText);
+    find.OnClick("done", this, &ClothingCollectionDoneView::Close);
+}
+
+void ClothingCollectionDoneView::Follow() {
+    ClothingCollectionScreen::Follow();
+    WhileShown(ScreenOpener::Of(*this).onGetForwardEnd, &ClothingCollectionDoneView::PlayHaptic);
+}
+
+void ClothingCollectionDoneView::SetupView() {
+    const ClothingBrandCollection& collection = *Collection();
+    _picture->SetPicture(collection.Data().Name);
+    _verdict->SetKey(VerdictOn(collection));
+    for (const CollectionParameters parameter : AllCollectionParameters)
+        _results[IndexOf(parameter)]->Set(collection, parameter);
+    const double income = Brand()->WithBoosters(collection.Budget * collection.GetIncomeMult());
+    ShowCollectionIncome(*_incomeText, income, StringFormatter::FormatNumberMoney(income));
+}
+
+void ClothingCollectionDoneView::PlayHaptic() {
+    if (auto* haptic = Services::GameServices::Get<Services::HapticService>()) haptic->PlaySuccess();
+}
+
+void ClothingCollectionDoneView::Close() {
+    ScreenOpener::Of(*this).ActOnce([] {
+        BusinessAdverts::ShowInterstitial("InterstitialBusBrandStartCollection");
+        return true;
+    });
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,46 @@
+#include "business/framework/ITaxObject.h"
+
+#include "business/framework/ITax.h"
+#include "core/TimeFormatter.h"
+#include "core/settings/SettingsContainer.h"
+#include "engine/time/Clock.h"
+#include "shell/texts/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+namespace {
+
+/// A payment counts as late this long before its deadline.
+constexpr TimeSpan Margin = TimeSpan::FromMinutes(1);
+
+}  // namespace
+
+double ITaxObject::AmountDue() const {
+    return Tax()->GetTaxAmount() + Penalty();
+}
+
+TimeSpan ITaxObject::PaymentTimeLeft() const {
+    const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
+    return Tax()->GetLastPaymentTime().AddHours(deadline) - Clock::UtcNow();
+}
+
+bool ITaxObject::IsTaxPaymentExpired() const {
+    return HasDeadline() && PaymentTimeLeft() < Margin;
+}
+
+bool ITaxObject::IsPaymentUrgent() const {
+    const TimeSpan reminder = TimeSpan::FromHours(SettingsContainer::Instance->taxPaymentReminderThresold);
+    return HasDeadline() && PaymentTimeLeft() < reminder + Margin;
+}
+
+std::string ITaxObject::TaxPaymentTimeLeftText() const {
+    if (!HasDeadline()) return Localization::Localize("indefinitely");
+    const TimeSpan left = IsTaxPaymentExpired() ? TimeSpan::Zero() : PaymentTimeLeft();
+    return Localization::Localize("hours_minutes", static_cast<int>(left.TotalHours()), left.Minutes());
+}
+
+TimeSpan ITaxObject::TimeOverdue() const {
+    return TimeFormatter::ClampNonNegative(Margin - PaymentTimeLeft());
+}
+
+}  // namespace Korvane::Tessivar::Game

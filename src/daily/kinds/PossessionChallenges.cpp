@@ -1,0 +1,143 @@
+#include <algorithm>
+#include <limits>
+
+#include "core/BalanceCounter.h"
+#include "daily/DailyCatalogue.h"
+#include "markets/coins/CryptocurrencyManager.h"
+#include "possessions/Items.h"
+#include "possessions/ItemsContainer.h"
+#include "shell/texts/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
+
+namespace {
+
+constexpr const char* PlainFinish = "standart";
+constexpr const char* NoCrew = "no_team";
+
+/// Buy one model of a catalogue. The save keeps the seed from which it and its options follow.
+template <class Entry>
+class VehicleChallenge : public DailyChallenge {
+public:
+    bool HasTarget() const override { return !_models.empty(); }
+
+protected:
+    explicit VehicleChallenge(Records<Entry> catalogue) : _models(std::move(catalogue)) {
+        std::erase_if(_models, [](const auto& model) { return !model->AvailableForPurchase; });
+    }
+
+    RandomGenerator Seeded() const { return RandomGenerator(static_cast<std::uint32_t>(Choice(SeedKey()))); }
+    const Entry& PickModel(RandomGenerator&& seeded) const { return PickModel(seeded); }
+    const Entry& PickModel(RandomGenerator& seeded) const { return *seeded.Pick(_models); }
+
+private:
+    std::string SeedKey() const { return Key("dc_param_"); }
+    void Draw(RandomGenerator& chance) override {
+        Choose(SeedKey(), chance.Integer(0, std::numeric_limits<int>::max()));
+    }
+    bool IsChoiceValid() const override { return HasTarget(); }
+
+    Records<Entry> _models;
+};
+
+class DailyChallengeBuyConcreteCar : public VehicleChallenge<CarInfo> {
+public:
+    DailyChallengeBuyConcreteCar() : VehicleChallenge(ItemsContainer::GetCars()) {}
+
+private:
+    /// With one of the two cheaper engines.
+    CarInfo Wanted() const {
+        RandomGenerator seeded = Seeded();
+        const CarInfo& model = PickModel(seeded);
+        return {model, VehicleOptions::Engines[static_cast<std::size_t>(seeded.Integer(0, 2))].key, PlainFinish, 0};
+    }
+    void Listen() override {
+        Follow(Items::Instance().OnCarBought, [wanted = Wanted()](const auto& car) {
+            return car->carName == wanted.carName && car->MotorType == wanted.MotorType &&
+                   car->DesignType == wanted.DesignType;
+        });
+    }
+    FormatArguments Arguments() const override {
+        const CarInfo wanted = Wanted();
+        return {wanted.carName, wanted.MotorType, Localize(wanted.DesignType)};
+    }
+};
+
+/// An aircraft or a yacht, as it comes.
+template <class Owned>
+class TransportChallenge : public VehicleChallenge<TransportInfo> {
+public:
+    TransportChallenge(Records<TransportInfo> catalogue, Event<const std::shared_ptr<Owned>&>& bought)
+        : VehicleChallenge(std::move(catalogue)), _bought(bought) {}
+
+private:
+    void Listen() override {
+        Follow(_bought, [name = PickModel(Seeded()).Name](const auto& own) {
+            return own->Name == name && own->team == NoCrew && own->decor == PlainFinish;
+        });
+    }
+    FormatArguments Arguments() const override {
+        return {PickModel(Seeded()).Name, Localize(PlainFinish), Localize(NoCrew)};
+    }
+
+    Event<const std::shared_ptr<Owned>&>& _bought;
+};
+
+void AddCollection(DailyKinds& kinds, int id, ItemType type, double minBalance) {
+    Items& items = Items::Instance();
+    kinds.Add(id)
+        .Counts(items.OnCollectionItemChanged,
+                [type](const auto& item) { return item->IsBought && item->Type == type; })
+        .Needs([&items, type] { return !std::ranges::all_of(items.GetItems(type), &CollectionItemInfo::IsBought); })
+        .SuitsBalance(minBalance);
+}
+
+/// The player holds the lots that it costs, or the market still has them.
+bool CanBeHad(const std::shared_ptr<NFTInfo>& nft) {
+    const auto coin = nft->Coin();
+    if (nft->IsBought || !coin) return false;
+    const double left = BalanceCounter::Instance->GetCryptoManager().AvailableLots(*coin);
+    return nft->PriceInCryptocurrency <= coin->SoldLotsCount + left;
+}
+
+void AddNfts(DailyKinds& kinds, int id, int collection, double minBalance) {
+    Items& items = Items::Instance();
+    kinds.Add(id)
+        .Counts(items.OnNFTItemChanged,
+                [collection](const auto& nft) { return nft->IsBought && nft->CollectionNumber() == collection; })
+        .Needs([&items, collection] { return std::ranges::any_of(items.GetNFTInfos(collection), CanBeHad); })
+        .SuitsBalance(minBalance)
+        .Mentions(collection == 0 ? NFTInfo::FirstCollection : NFTInfo::SecondCollection);
+}
+
+bool IsAnyIslandLeft() {
+    return std::ranges::any_of(Items::Instance().GetIslandInfos(),
+                               [](const auto& island) { return !island->IsOwned && island->CanBeBought; });
+}
+
+}  // namespace
+
+void AddPossessionChallenges(DailyKinds& kinds) {
+    Items& items = Items::Instance();
+    kinds.Add(64).Counts(items.OnCarBought);
+    kinds.Add<DailyChallengeBuyConcreteCar>(65);
+    kinds.Add(66).Counts(items.OnAircraftBought);
+    kinds.Add<TransportChallenge<AircraftInfo>>(67, ItemsContainer::GetAircrafts(), items.OnAircraftBought);
+    kinds.Add(68).Counts(items.OnYachtBought);
+    kinds.Add<TransportChallenge<YachtInfo>>(69, ItemsContainer::GetYachts(), items.OnYachtBought);
+
+    AddCollection(kinds, 70, ItemType::coin, 1'000'000);
+    AddCollection(kinds, 71, ItemType::painting, 1'000'000);
+    AddCollection(kinds, 72, ItemType::stamp, 20'000);
+    AddCollection(kinds, 73, ItemType::jewelry, 10'000'000);
+    kinds.Add(74)
+        .Counts(items.OnIslandInfoChanged, [](const auto& island) { return island->IsOwned; })
+        .Needs(IsAnyIslandLeft)
+        .SuitsBalance(10'000'000);
+    AddNfts(kinds, 75, 0, 0);
+    AddNfts(kinds, 76, 1, 10'000'000'000);
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,130 @@
+#include "markets/taxes/CentralBankWindow.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "markets/taxes/TaxProfileWindow.h"
+#include "shell/payment/BuyOffer.h"
+#include "shell/texts/LocalizationManager.h"
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Taxes::TaxesManager;
+
+REGISTER_COMPONENT(BankTaxItem);
+REGISTER_COMPONENT(CentralBankWindow);
+
+namespace {
+
+TaxesManager& Office() {
+    return BalanceCounter::Instance->GetTaxesManager();
+}
+
+/// An offer that the balance does not cover leads to the missing money.
+void OpenMoneyPopup() {
+    BuyOffer{.price = Office().GetTotalTaxPayment(), .buy = [] {}}.Take();
+}
+
+}  // namespace
+
+void BankTaxItem::Bind(Binder& find) {
+    TaxPayerView::Bind(find);
+    find("line", _line);
+    Get<Button>()->Clicked().Subscribe(this, &BankTaxItem::OpenProfile);
+}
+
+void BankTaxItem::Initialize(Payer payer, bool isLast) {
+    _line->SetActive(!isLast);
+    SetPayer(std::move(payer));
+}
+
+void BankTaxItem::OpenProfile() {
+    ScreenManager::Instance->GetScreen<TaxProfileWindow>().Open(GetPayer());
+}
+
+void CentralBankWindow::Open() {
+    ScreenManager::Instance->Show<CentralBankWindow>();
+}
+
+void CentralBankWindow::Bind(Binder& find) {
+    find("businessSection", _businessSection.block);
+    find("taxedBusinesses", _businessSection.card);
+    find("otherSection", _otherAssetsSection.block);
+    find("taxedInvestments", _otherAssetsSection.card);
+    find("row", _row);
+    find("total", _taxDebtAmount);
+    find("noDebt", _noDebt);
+    find("deadline", _deadline);
+    find("closestPayment", _closestPayment);
+    find("empty", _empty);
+    find("payment", _payment);
+    find("balance", _balance);
+    find("topUp", _topupBalanceButton);
+    find("payAll", _payAllTaxesButton);
+    find("cannotPay", _cannotPay);
+    find("allPaid", _allTaxesPaidNotification);
+    find("pause", _pause);
+    find.OnClick("topUp", &OpenMoneyPopup);
+    find.OnClick("info", [] { ScreenManager::Instance->Open("TaxInfoWindow"); });
+}
+
+void CentralBankWindow::Follow() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    RedrawOn(economy.OnGlobalTick, economy.OnBalanceChanged, economy.OnBusinessesUpdated,
+             _payAllTaxesButton->OnOfferChanged);
+}
+
+void CentralBankWindow::Redraw() {
+    Fill(_businessSection, Office().TaxBusinesses());
+    Fill(_otherAssetsSection, Office().TaxInvestments());
+    _empty->SetActive(Office().TaxItemsCount() == 0);
+    UpdateTimeLeft();
+    UpdatePayButton();
+}
+
+void CentralBankWindow::Fill(Section& section, TaxesManager::Payers payers) {
+    section.block->SetActive(!payers.empty());
+    if (payers == section.payers) return;
+    section.payers = std::move(payers);
+    while (section.card->Children().size() < section.payers.size())
+        _row->Copy(*section.card);
+    for (std::size_t i = 0; i < section.card->Children().size(); ++i) {
+        SceneObject& row = *section.card->Children()[i];
+        const bool isUsed = i < section.payers.size();
+        row.Get<BankTaxItem>()->Initialize(isUsed ? section.payers[i] : nullptr, i + 1 == section.payers.size());
+        row.SetActive(isUsed);
+    }
+}
+
+void CentralBankWindow::UpdateTimeLeft() {
+    const TaxesManager::Payers payers = Office().TaxItems();
+    _deadline->SetActive(!payers.empty());
+    if (payers.empty()) return;
+    const TaxesManager::Payer closest = std::ranges::min(
+        payers, {}, [](const auto& payer) { return std::pair(!payer->HasDeadline(), payer->PaymentTimeLeft()); });
+    _closestPayment->SetText(closest->TaxPaymentTimeLeftText());
+    _closestPayment->SetColour(closest->IsPaymentUrgent() ? "warning" : "text");
+}
+
+void CentralBankWindow::UpdatePayButton() {
+    const double balance = BalanceCounter::Instance->Balance;
+    const double total = Office().GetTotalTaxPayment();
+    const bool isAvailable = Office().IsEnoughTimeToPayAllTaxes();
+    _taxDebtAmount->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(total)));
+    _taxDebtAmount->Object().SetActive(isAvailable);
+    _noDebt->SetActive(!isAvailable);
+    _payment->SetActive(isAvailable);
+    _allTaxesPaidNotification->SetActive(!isAvailable);
+    _pause->SetText(Localization::Localize("pay_all_again_in",
+                                           static_cast<int>(std::ceil(Office().TimeUntilPayAll().TotalMinutes()))));
+    _balance->SetText(MarkAmount(StringFormatter::FormatNumberMoney(balance)));
+    _topupBalanceButton->SetActive(total > std::max(0.0, balance));
+    _payAllTaxesButton->SetOffer(TaxesManager::PayAllOffer());
+    _cannotPay->SetActive(!_payAllTaxesButton->IsOffered());
+}
+
+}  // namespace Korvane::Tessivar::Game

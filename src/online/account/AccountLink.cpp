@@ -1,0 +1,80 @@
+#include "online/account/AccountLink.h"
+
+#include <algorithm>
+
+#include "engine/storage/Preferences.h"
+#include "platform/base/PerRun.h"
+
+namespace Korvane::Services {
+namespace {
+
+constexpr const char* DecidedUser = "cloud_decided_user";
+constexpr const char* Generation = "cloud_copy_generation";
+constexpr const char* SentHash = "cloud_copy_sent_hash";
+
+}  // namespace
+
+bool AccountLink::IsLinked() {
+    return std::ranges::any_of(SocialNets, [](const SocialNetInfo& info) { return IsLinked(info.net); });
+}
+
+bool AccountLink::IsLinked(SocialNet net) {
+    return Preferences::HasKey(InfoOf(net).preferenceKey);
+}
+
+Event<>& AccountLink::Changed() {
+    static Platform::PerRun<Event<>> changed;
+    return changed.Get();
+}
+
+std::optional<Platform::AuthUser> AccountLink::SignedInUser() {
+    auto user = Platform::AuthClient::CurrentUser();
+    return user && !user->isAnonymous ? user : std::nullopt;
+}
+
+std::string AccountLink::DecidedUserId() {
+    const auto user = SignedInUser();
+    return user && user->userId == Preferences::GetString(DecidedUser) ? user->userId : std::string();
+}
+
+void AccountLink::Decide(const std::string& generation) {
+    if (const auto user = SignedInUser()) Preferences::SetString(DecidedUser, user->userId);
+    Preferences::SetString(Generation, generation);
+    Preferences::DeleteKey(SentHash);
+    FollowUser();
+}
+
+void AccountLink::Undecide() {
+    Preferences::DeleteKey(DecidedUser);
+    Preferences::Save();
+}
+
+void AccountLink::FollowUser() {
+    const auto user = SignedInUser();
+    for (const SocialNetInfo& info : SocialNets) {
+        const auto isOwn = [&](const Platform::ProviderEntry& entry) { return info.Recognises(entry.providerId); };
+        if (user && std::ranges::any_of(user->providerData, isOwn)) {
+            Preferences::SetString(info.preferenceKey, user->userId);
+        } else {
+            Preferences::DeleteKey(info.preferenceKey);
+        }
+    }
+    if (!user) {
+        for (const char* key : {DecidedUser, Generation, SentHash})
+            Preferences::DeleteKey(key);
+    }
+    Preferences::Save();
+    Changed().Raise();
+}
+
+AccountLink::KnownCopy AccountLink::Copy() {
+    return {Preferences::GetString(Generation), Preferences::GetString(SentHash)};
+}
+
+bool AccountLink::SetCopy(const KnownCopy& copy) {
+    Preferences::SetString(Generation, copy.generation);
+    Preferences::SetString(SentHash, copy.sentHash);
+    return Preferences::Save();
+}
+
+}  // namespace Korvane::Services

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "core/GameServices.h"
+#include "online/account/GoogleSignInResume.h"
+#include "online/account/SocialNet.h"
+#include "platform/sign_in/SystemSignIn.h"
+
+namespace Korvane::Services {
+
+enum class DeleteAccountResult { Success, Offline, NotSignedIn, NeedsReauth, Failed };
+
+/// Signs the player in with a provider, links further ones, signs him out and deletes his account. No task of it fails:
+/// each tells by its result how it ended. Before `Init`, and for good on a device without Firebase, nobody signs in.
+class SignInService : public IGameService, public Subscriber {
+public:
+    SignInService();
+
+    /// Signs out whoever has not decided between device and cloud, then resumes an interrupted sign-in.
+    Task<> Init() override;
+
+    /// Links the provider to the account that is signed in; without one, or when the provider's user has an account
+    /// already, signs in to his.
+    Task<SignInAnswer> SignIn(SocialNet net) { return Ask(net, false); }
+    /// Has the player prove that he is the one who is signed in.
+    Task<SignInAnswer> Reauthenticate(SocialNet net) { return Ask(net, true); }
+    GoogleSignInResume& GoogleResume() { return _googleResume; }
+
+    /// Unlinks the provider; when it is the account's last, signs out.
+    Task<> SignOut(SocialNet net);
+    /// Out of everything, at once.
+    void ForceSignOut();
+
+    /// The cloud's copy first, then the account. After `NeedsReauth` uploads stay paused: the caller tries again or
+    /// calls `CloudSaveService::ResumeWritesAfterFailedDeletion`.
+    Task<DeleteAccountResult> DeleteCurrentAccountAsync();
+
+    /// A nonce for Apple.
+    static std::string GenerateRandomString(std::size_t length);
+
+private:
+    using Credential = Platform::Credential;
+
+    Task<SignInAnswer> Ask(SocialNet net, bool reauthenticates);
+    Task<std::optional<Credential>> GetCredential(SocialNet net, bool canResume);
+    Task<SignInAnswer> FirebaseSignIn(Credential credential);
+    Task<SignInAnswer> SignInResumedGoogleCredential(Credential credential);
+    Platform::BrowserSignIn* BrowserClientOf(SocialNet net);
+
+    Platform::BrowserSignIn _googleAuth{Platform::ProviderIds::Google};
+    Platform::BrowserSignIn _facebookAuth{Platform::ProviderIds::Facebook};
+    Platform::PlayGamesClient _playGames;
+    GoogleSignInResume _googleResume;
+    bool _isAvailable = false;
+};
+
+}  // namespace Korvane::Services

@@ -1,0 +1,54 @@
+#include "possessions/bank_cards/BankCardView.h"
+
+#include "core/BalanceCounter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Button.h"
+#include "possessions/bank_cards/BankCardChoice.h"
+#include "possessions/bank_cards/BankCardHandler.h"
+#include "possessions/bank_cards/BankCardsWindow.h"
+#include "shell/badges/NotifierContainer.h"
+#include "shell/windows/GameScene.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(BankCardView);
+
+void BankCardView::Bind(Binder& find) {
+    find("face", _face);
+    find("badge", _cardNotify);
+    Get<Button>()->Clicked().Subscribe([] { ScreenManager::Instance->Show<BankCardsWindow>(); });
+}
+
+void BankCardView::OnCreated() {
+    BankCardHandler& cards = BalanceCounter::Instance->BankCardHandler();
+    cards.OnBankCardOpened.Subscribe(this, [this](const BankCardInfo&) { PresentSoon(); });
+    // What was earned while the game was closed may have opened one.
+    PresentSoon();
+}
+
+void BankCardView::Follow() {
+    BalanceCounter& economy = *BalanceCounter::Instance;
+    BankCardHandler& cards = economy.BankCardHandler();
+    RedrawOn(cards.OnBankCardInfoChanged, cards.OnBankCardOpened, economy.OnEarningsUpdated);
+}
+
+void BankCardView::Redraw() {
+    const BalanceCounter& economy = *BalanceCounter::Instance;
+    _face->SetCard(economy.BankCardHandler().CurrentCard());
+    if (economy.NotifyContainer) _cardNotify->ShowNotifyStatus(economy.NotifyContainer->GetTotalCardsNotifyStatus());
+}
+
+void BankCardView::PresentSoon() {
+    constexpr double Seconds = 0.25;
+    if (!IsInvoking("Present")) InvokeRepeating("Present", Seconds, Seconds, [this] { Present(); });
+}
+
+void BankCardView::Present() {
+    if (!GameScene::Instance || !GameScene::Instance->IsTabInFront()) return;
+    BankCardHandler& cards = BalanceCounter::Instance->BankCardHandler();
+    const BankCardInfo* card = cards.TakeCardToPresent();
+    if (card && card != &cards.CurrentCard()) ScreenManager::Instance->GetScreen<BankCardPopupView>().Open(*card);
+    CancelInvoke("Present");
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,80 @@
+#include "possessions/rich_list/PlayerEntry.h"
+
+#include <algorithm>
+
+#include "core/PrefsService.h"
+#include "save/DatabaseService.h"
+#include "shell/phone/SpriteLoader.h"
+#include "shell/texts/LocalizationManager.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Services::GameServices;
+
+namespace {
+
+constexpr std::string_view FirstNameKey = "first_name_player";
+constexpr std::string_view LastNameKey = "last_name_player";
+constexpr std::string_view SpecializationKey = "specialization_player";
+constexpr std::string_view PhotoNameKey = "photo_name_player";
+constexpr const char* PhotoFile = "user_avatar.png";
+
+Services::PrefsService& Prefs() {
+    return *GameServices::Get<Services::PrefsService>();
+}
+
+DataBase::DatabaseService& Database() {
+    return *GameServices::Get<DataBase::DatabaseService>();
+}
+
+void Store(const PlayerEntry& entry) {
+    Prefs().SetStringValue(FirstNameKey, entry.firstName);
+    Prefs().SetStringValue(LastNameKey, entry.lastName);
+    Prefs().SetStringValue(SpecializationKey, entry.specialization);
+}
+
+}  // namespace
+
+PlayerEntry PlayerEntry::Load() {
+    return {Prefs().GetStringValue(FirstNameKey, ""), Prefs().GetStringValue(LastNameKey, ""),
+            Prefs().GetStringValue(SpecializationKey, "")};
+}
+
+bool PlayerEntry::Save(const Picture& newPhoto) const {
+    return Database().TryRunInTransaction([&] {
+        Store(*this);
+        if (!newPhoto) return true;
+        Prefs().SetStringValue(PhotoNameKey, PhotoFile);
+        return SpriteLoader::StoreCacheSprite(PhotoFile, newPhoto);
+    });
+}
+
+void PlayerEntry::Erase() {
+    Store({});
+    Prefs().SetStringValue(PhotoNameKey, "");
+    Database().AfterCommit([] { SpriteLoader::RemoveCacheSprite(PhotoFile); });
+}
+
+std::string PlayerEntry::NameOr(std::string_view key, std::string_view between) const {
+    return firstName.empty() ? Localization::Localize(key) : firstName + std::string(between) + lastName;
+}
+
+Picture PlayerEntry::LoadPhoto() {
+    // A save from another device names a file that is not here.
+    const Picture own = SpriteLoader::GetCacheSprite(Prefs().GetStringValue(PhotoNameKey, ""));
+    return own ? own : Pictures::Get("player");
+}
+
+Picture PlayerEntry::CutPhoto(const Picture& picture) {
+    const std::shared_ptr<const Bitmap> whole = picture.Pixels(picture.NaturalSize());
+    if (!whole) return {};
+    const int side = std::min(whole->Width(), whole->Height());
+    const int left = (whole->Width() - side) / 2;
+    const int top = (whole->Height() - side) / 2;
+    Bitmap square(side, side);
+    for (int y = 0; y < side; ++y)
+        std::copy_n(whole->Row(top + y) + left, side, square.Row(y));
+    return Picture::FromBitmap(side > PhotoSize ? square.Resized(PhotoSize, PhotoSize) : std::move(square));
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,91 @@
+#include "residence/Personnel.h"
+
+#include "core/BalanceCounter.h"
+#include "daily/DailyEvents.h"
+#include "engine/time/Clock.h"
+#include "residence/Residence.h"
+#include "residence/WholeNumbers.h"
+
+namespace Korvane::Tessivar::Game {
+
+namespace {
+
+using Row = Residence::Row;
+
+constexpr const char* SkipPlacement = "RewardedResidSkipStaffSecur";
+
+/// Where the residence's row keeps one kind of personnel.
+struct Members {
+    int Row::*level;
+    bool Row::*isUpgrading;
+    int Row::*upgradeType;
+    UtcTime Row::*finishTime;
+    std::int64_t Row::*spent;
+};
+
+Members Of(PersonnelType type) {
+    if (type == PersonnelType::Staff) {
+        return {&Row::StaffLevel, &Row::IsStaffUpgrading, &Row::StaffUpgradeType, &Row::StaffUpgradeFinshTime,
+                &Row::SpentOnStaff};
+    }
+    return {&Row::SecurityLevel, &Row::IsSecurityUpgrading, &Row::SecurityUpgradeType, &Row::SecurityUpgradeFinshTime,
+            &Row::SpentOnSecurity};
+}
+
+}  // namespace
+
+Personnel::Personnel(Residence& residence, PersonnelType type)
+    : _residence(residence),
+      _type(type),
+      _expansion(residence.Waits(), {.period = [this] { return ExpansionPeriod(); },
+                                     .complete = [this] { return AddLevel(); },
+                                     .placement = SkipPlacement,
+                                     .advertPlacement = SkipPlacement}) {}
+
+const PersonnelInfo& Personnel::Info() const {
+    const ResidenceValueContainer& values = *Settings::ResidenceContainer;
+    return _type == PersonnelType::Staff ? values.StaffExpansionInfo : values.SecurityExpansionInfo;
+}
+
+int Personnel::Level() const {
+    return _residence.Saved().*Of(_type).level;
+}
+
+double Personnel::SpentOnUpgrades() const {
+    return static_cast<double>(_residence.Saved().*Of(_type).spent);
+}
+
+const PersonnelExpansionInfo* Personnel::CurrentExpansionInfo() const {
+    const Row& row = _residence.Saved();
+    if (!(row.*Of(_type).isUpgrading)) return nullptr;
+    return FindExpansion(ExpansionsInfo(), static_cast<ExpandType>(row.*Of(_type).upgradeType));
+}
+
+std::optional<Period> Personnel::ExpansionPeriod() const {
+    const PersonnelExpansionInfo* running = CurrentExpansionInfo();
+    return running ? Period::Until(true, _residence.Saved().*Of(_type).finishTime, running->Duration()) : std::nullopt;
+}
+
+bool Personnel::Expand(ExpandType type) {
+    const PersonnelExpansionInfo* expansion = FindExpansion(ExpansionsInfo(), type);
+    return expansion && !CurrentExpansionInfo() && BalanceCounter::Instance->Buy(expansion->Cost, [&] {
+        return _residence.Change([&, mine = Of(_type)](Row& row) {
+            row.*mine.isUpgrading = true;
+            row.*mine.upgradeType = static_cast<int>(type);
+            row.*mine.finishTime = Clock::UtcNow() + expansion->Duration();
+        });
+    });
+}
+
+bool Personnel::AddLevel() {
+    const PersonnelExpansionInfo& expansion = *CurrentExpansionInfo();
+    const auto grow = [&, mine = Of(_type)](Row& row) {
+        AddWithinRange(row.*mine.level, expansion.Level);
+        AddWithinRange(row.*mine.spent, expansion.Cost);
+        row.*mine.isUpgrading = false;
+        row.*mine.upgradeType = 0;
+    };
+    return _residence.Change(grow, [type = _type] { DailyEvents::OnResidencePersonelExpanded.Raise(type); });
+}
+
+}  // namespace Korvane::Tessivar::Game

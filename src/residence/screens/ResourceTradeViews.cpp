@@ -1,0 +1,116 @@
+#include "residence/screens/ResourceTradeViews.h"
+
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+#include "engine/scene/ComponentTypes.h"
+#include "markets/screens/ChangeView.h"
+#include "markets/screens/GraphDataLoader.h"
+#include "markets/screens/TradeForm.h"
+#include "residence/WholeNumbers.h"
+#include "residence/screens/ResidenceLook.h"
+#include "residence/screens/VaultTaskView.h"
+#include "shell/texts/LocalizationManager.h"
+#include "shell/texts/MarkedAmount.h"
+
+namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
+
+REGISTER_COMPONENT(ResourcesBuyView);
+REGISTER_COMPONENT(ResourcesSellView);
+
+void ResourceTradeView::Bind(Binder& find) {
+    find("title", _title);
+    find("name", _resourceNameText);
+    find("figure", _figure);
+    find("difference", _priceDifference);
+    find("heap", _resourceIcon);
+    find("graph", _graph);
+    find("form", _form);
+}
+
+void ResourceTradeView::Open(std::shared_ptr<Residence> residence, ResourceType type) {
+    ResourceScreen::Open(std::move(residence), type);
+    const std::string name = Localize(ResidenceLook::Keys(type).title);
+    _title->SetText(
+        Localize(_mode == TransactionMode::Buy ? "buying_resource_template" : "selling_resource_template", name));
+    _resourceIcon->SetPicture(ResidenceLook::Heap(type, 1));
+    _graph->InitializeGraphData(_resource);
+    _form->Begin(_mode, 0, static_cast<double>(_resource->Info.MaxCapacity));
+}
+
+void ResourceTradeView::Follow() {
+    ResourceScreen::Follow();
+    RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
+}
+
+void ResourceTradeView::ShowValueOf(std::int64_t units) {
+    const ResourceType type = _resource->Type();
+    _resourceNameText->SetText(Localize(ResidenceLook::Keys(type).name) + " · " + ResidenceLook::Units(type, units));
+    _figure->SetText(ResidenceLook::ShortAmount(_resource->CurrentPrice * static_cast<double>(units)));
+}
+
+void ResourceTradeView::Offer(std::int64_t available, std::int64_t most) {
+    _form->SetOffer({.price = _resource->CurrentPrice,
+                     .available = static_cast<double>(available),
+                     .most = static_cast<double>(most),
+                     .limits = Localize("resource_available", ResidenceLook::Units(_resource->Type(), available)),
+                     .cutsDown = true,
+                     .trade = [this](double quantity) { Trade(ToWhole<std::int64_t>(quantity)); }});
+}
+
+void ResourceTradeView::Trade(std::int64_t units) {
+    if (_mode == TransactionMode::Buy) {
+        Deal([&] { return _resource->Buy(units); }, "InterstitialResidBuyResource");
+    } else {
+        Deal([&] { return _resource->Sell(units); }, "InterstitialResidSellResource");
+    }
+}
+
+void ResourcesBuyView::Bind(Binder& find) {
+    ResourceTradeView::Bind(find);
+    find("market", _market);
+    find("marketTitle", _marketTitle);
+    find("marketDescription", _marketDescription);
+    find("securitySection", _securitySection);
+    find("securityLimit", _securityRemainingLimitText);
+    find("task", _task);
+}
+
+void ResourcesBuyView::UpdateView() {
+    ShowValueOf(1);
+    _priceDifference->Show(_resource->LastDiff, _resource->LastDiffPercent,
+                           _resource->LastDiff >= 0 ? "{0} $ {1:N2} ({2:F}%)" : "{0} $ {1:N2} ({2:F} %)");
+    const ResourceTaskType kind = _resource->CurrentStage().Task->Type();
+    const bool isTaskDue = kind != ResourceTaskType::MaxCapacity && _resource->IsReachedLimit();
+    _task->Object().SetActive(isTaskDue);
+    _market->SetActive(!isTaskDue);
+    _form->Object().SetActive(!isTaskDue);
+    // The list of the cars needs the chart's room.
+    _graph->Object().SetActive(!isTaskDue || kind != ResourceTaskType::Unique);
+    if (isTaskDue) return _task->Show(_resource);
+    ShowMarket();
+    Offer(_resource->AvailableToBuy(), _resource->MostToBuy());
+}
+
+void ResourcesBuyView::ShowMarket() {
+    const VaultStage& stage = _resource->CurrentStage();
+    const bool isLastStage = stage.Task->Type() == ResourceTaskType::MaxCapacity;
+    const bool isSoldOut = _resource->IsReachedLimit();
+    const bool isFull = _resource->Amount() >= _resource->Capacity();
+    _marketTitle->SetText(isSoldOut ? Localize(ResidenceLook::Keys(_resource->Type()).allBought)
+                                    : Localize("market_available", stage.Percent));
+    _marketDescription->SetKey(isFull ? "vault_is_full" : "market_available_desc");
+    _marketDescription->Object().SetActive(!isSoldOut && (isFull || !isLastStage));
+    _securitySection->SetActive(_resource->IsHeldBackBySecurity());
+    _securityRemainingLimitText->SetText(
+        MarkAmount(StringFormatter::GetCurrencyFormatString(static_cast<double>(_resource->SecurityLimit()))));
+}
+
+void ResourcesSellView::UpdateView() {
+    ShowValueOf(_resource->Amount());
+    ResidenceLook::ShowProfit(*_priceDifference, *_resource);
+    Offer(_resource->Amount(), _resource->Amount());
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "shop/BundleValueInfo.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// A possession in a bundle.
+struct BundleThing {
+    /// In the player's language.
+    std::string name;
+    std::string picture;
+    /// The picture is a view that fills its place, and no object on a card.
+    bool isView = false;
+    /// Part of the bundle's commit; false when it could not be written.
+    std::function<bool()> grant;
+};
+
+/// The grandest first. What no catalogue knows is logged and left out.
+std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle);
+
+}  // namespace Korvane::Tessivar::Game

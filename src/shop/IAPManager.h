@@ -1,0 +1,110 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "core/GameServices.h"
+#include "platform/store/StoreClient.h"
+#include "shop/ShopProduct.h"
+
+namespace Korvane::Tessivar::Game {
+
+enum class RestorePurchasesResult { Restored = 0, NothingToRestore = 1, Failed = 2, Offline = 3, NotReady = 4 };
+
+/// The game's side of the store: the connection, purchases and their restoring.
+///
+/// Who paid gets the goods always and once. They are one commit with the id of their order, and only then is the order
+/// confirmed. Whatever ends the game in between, the store delivers the order again, and a known id is only confirmed.
+///
+/// IAPManager.cpp holds the connection and the restore, IAPPurchases.cpp the way of an order.
+class IAPManager : public Services::IGameService, public Subscriber {
+public:
+    using FailureReason = Platform::PurchaseFailureReason;
+    using RestoreCallback = std::function<void(RestorePurchasesResult)>;
+
+    static inline Ref<IAPManager> Instance;
+
+    /// True after every fetch of the purchases; false when an attempt failed or the connection broke.
+    Event<bool> OnIAPManagerInitialized;
+    /// Each start is followed by exactly one success or failure. Orders that nobody waits for raise none of them.
+    Event<> OnTransactionStart;
+    Event<const ShopProduct&> OnTransactionSuccess;
+    Event<FailureReason> OnTransactionFailed;
+    /// A restore has ended; whether the store answered.
+    Event<bool> OnTransactionRestored;
+
+    /// Does not wait for the store, which is tried every five seconds until it is there.
+    Task<> Init() override;
+
+    bool IsInitialized() const { return _isInitialized; }
+    /// The store is ready and the device online.
+    static bool IsUsable();
+    /// With its price; null when the store does not sell it.
+    const Platform::Product* FindProduct(std::string_view key) const;
+    /// The store knows the player as the owner of this product, one that cannot be consumed.
+    bool HasReceipt(std::string_view key) const;
+
+    /// `shown` is what the player was promised: he gets no less, however late the order comes. Nothing while another
+    /// purchase runs.
+    void BuyProduct(const ShopProduct& product, const Goods& shown = {});
+    bool IsPurchaseRunning() const { return _awaited != nullptr; }
+    /// Grants the orders that came before there was a game to grant them in.
+    void DeliverWaitingOrders();
+
+    /// Grants the bundles and the removal of adverts that the player owns in the store and the save lacks. True when
+    /// the store was asked. `onCompleted` is called once, unless a restore runs already.
+    bool Restore(RestoreCallback onCompleted = {});
+    /// Hands the number of each bundle that a restore has found to `grant`, until that returns true for it.
+    void GrantRestoredBundles(const std::function<bool(int)>& grant) { std::erase_if(_restoredBundles, grant); }
+
+private:
+    // IAPManager.cpp
+    Task<> ConnectStore();
+    Task<> RetryConnectAsync();
+    void BecomeUnready();
+    void OnDisconnected(const std::string& description);
+    void OnProductsFetched(const std::vector<Platform::Product>& products);
+    void OnProductsFetchFailed(const std::string& description);
+    void OnPurchasesFetched(const Platform::Orders& orders);
+    void OnPurchasesFetchFailed(const std::string& description);
+    /// Whether it is one that a restore brings back.
+    bool RememberConfirmedOrder(const Platform::Order& order);
+    Task<> SendNoAdsEntitlementState(Platform::Orders orders, bool iapInitialized);
+    Task<> LimitRestore();
+    void FinishActiveRestore(RestorePurchasesResult result);
+    void EndRestore(RestorePurchasesResult result, const RestoreCallback& onCompleted);
+
+    // IAPPurchases.cpp
+    Task<> LimitPurchase();
+    void OnPurchasePending(const Platform::Order& order);
+    void OnPurchaseConfirmed(const Platform::Order& order, std::optional<FailureReason> failure);
+    void OnPurchaseFailed(const Platform::Order& order, FailureReason reason);
+    void OnPurchaseDeferred(const Platform::Order& order);
+    /// Has the store deliver the unconfirmed orders again in a while.
+    Task<> AskAgainLater();
+    void NotifyTransactionFailed(std::string_view key, FailureReason reason);
+
+    std::vector<Platform::Product> _products;
+    std::set<std::string, std::less<>> _confirmedNonConsumableProductIds;
+    bool _isInitialized = false;
+    bool _storeConnected = false;
+    bool _connectInProgress = false;
+    bool _retryScheduled = false;
+    bool _noAdsEntitlementStateSent = false;
+
+    /// What the running purchase is for.
+    const ShopProduct* _awaited = nullptr;
+    int _purchaseNumber = 0;
+    std::vector<Platform::Order> _waitingOrders;
+    bool _asksAgain = false;
+
+    bool _restore = false;
+    int _restoreNumber = 0;
+    RestoreCallback _restoreCompleted;
+    std::vector<int> _restoredBundles;
+};
+
+}  // namespace Korvane::Tessivar::Game

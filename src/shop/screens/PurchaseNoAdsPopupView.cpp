@@ -1,0 +1,67 @@
+#include "shop/screens/PurchaseNoAdsPopupView.h"
+
+#include "engine/scene/ComponentTypes.h"
+#include "online/adverts/AdsService.h"
+#include "shop/PurchaseEvents.h"
+#include "shop/screens/ProductOptionItemView.h"
+
+namespace Korvane::Tessivar::Game {
+
+REGISTER_COMPONENT(PurchaseNoAdsPopupView);
+
+bool PurchaseNoAdsPopupView::IsOnOffer() {
+    return IAPManager::Instance && IAPManager::Instance->IsInitialized() &&
+           !Services::GameServices::Get<Services::AdsService>()->PurchasedNoAds();
+}
+
+void PurchaseNoAdsPopupView::Bind(Binder& find) {
+    find("sevenDays", _sevenDays);
+    find("lifetime", _lifetime);
+    find("close", _closeButton);
+    for (ProductOptionItemView* option : {_sevenDays, _lifetime})
+        option->onButtonClicked.Subscribe(this, &PurchaseNoAdsPopupView::BuyNoAds);
+}
+
+void PurchaseNoAdsPopupView::Show(bool forcedOpening) {
+    if (ScreenOpener::Of(*this).IsOpen()) return;
+    Open();
+    SetForced(forcedOpening, *_closeButton);
+    FirebaseService::SendSimpleMessageToAll(forcedOpening ? "noads_forced_offer_shown" : "noads_offer_open");
+}
+
+void PurchaseNoAdsPopupView::Follow() {
+    PurchaseScreen::Follow();
+    WhileShown(IAPManager::Instance->OnIAPManagerInitialized, &PurchaseNoAdsPopupView::CloseWithoutStore);
+}
+
+void PurchaseNoAdsPopupView::Redraw() {
+    _sevenDays->Setup(*ShopProduct::Find(ShopProduct::NoAdsSevenDaysId));
+    _lifetime->Setup(*ShopProduct::Find(ShopProduct::NoAdsLifetimeId));
+}
+
+void PurchaseNoAdsPopupView::CloseWithoutStore(bool isInitialized) {
+    if (!isInitialized) Close();
+}
+
+void PurchaseNoAdsPopupView::BuyNoAds(const ShopProduct& product, const Goods& shown) {
+    Buy(product, shown);
+    const char* option = product.key == ShopProduct::NoAdsLifetimeId ? "lifetime" : "7days";
+    FirebaseService::SendSimpleMessageToAll("noads_offer_buy_button_click", {{"selectedOption", option}});
+}
+
+void PurchaseNoAdsPopupView::EndTransaction(const ShopProduct& product) {
+    Close();
+    const bool isLifetime = product.key == ShopProduct::NoAdsLifetimeId;
+    const std::string name = isLifetime ? "noads_lifetime" : "noads_7";
+    const KeptValue<int>& counter = PurchaseEvents::CounterOf(product);
+    using Entry = Platform::EventParameters::Entry;
+    const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
+    const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
+    FirebaseService::SendSimpleMessageToAll(IsForced() ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
+                                            {all, earlier});
+    FirebaseService::SendSimpleMessageToAll(name + "_buy",
+                                            {Entry{"Source", IsForced() ? "forced_offer" : "self"}, all, earlier});
+    counter = counter + 1;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "shop/screens/PurchaseScreen.h"
+
+namespace Korvane::Tessivar::Game {
+
+class ProductOptionItemView;
+
+/// Sells the removal of adverts, for seven days or for good.
+class PurchaseNoAdsPopupView : public PurchaseScreen {
+public:
+    /// The player has adverts, and the store is ready.
+    static bool IsOnOffer();
+    void Show(bool forcedOpening);
+
+    void Bind(Binder& find) override;
+
+private:
+    void Follow() override;
+    void Redraw() override;
+    void CloseWithoutStore(bool isInitialized);
+    void BuyNoAds(const ShopProduct& product, const Goods& shown);
+    void EndTransaction(const ShopProduct& product) override;
+
+    ProductOptionItemView* _sevenDays = nullptr;
+    ProductOptionItemView* _lifetime = nullptr;
+    SceneObject* _closeButton = nullptr;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,143 @@
+#include "business/framework/BusinessKind.h"
+#include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
+#include "engine/ui/Button.h"
+#include "markets/real_estate/RealEstate.h"
+#include "markets/taxes/TaxesManager.h"
+#include "save/GameData.h"
+#include "tests/support/GameTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+using namespace Korvane::Services;
+using namespace testing;
+
+namespace {
+
+class EstateAndTaxScreensTest : public GameTest {
+protected:
+    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
+    static RealEstate& Estate() { return Economy().GetRealEstate(); }
+
+    static void NoAdverts() {
+        auto& chances = GameServices::Get<RemoteConfigService>()->InterstitialChances;
+        for (const char* action : {"RealEstateBuy", "RealEstateOptBuy", "RealEstateSell", "TaxPay"})
+            chances[std::string("Interstitial") + action] = 0;
+    }
+    /// Taps each, and waits for what opens or closes.
+    void Go(std::initializer_list<const char*> ids) {
+        NoAdverts();
+        for (const char* id : ids) {
+            Tap(id);
+            Wait(0.7);
+        }
+    }
+    void GoBack() {
+        Back();
+        Wait(0.7);
+    }
+    /// Far above the threshold.
+    void BuyTower() {
+        const RealEstate::Building tower = Estate().SellingBuildings().back();
+        Economy().SetBalance(tower->GetMarketValue());
+        ASSERT_TRUE(Estate().TryBuy(tower));
+        Wait(0.7);
+    }
+    bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
+};
+
+TEST_F(EstateAndTaxScreensTest, ABuildingIsBoughtImprovedAndSold) {
+    Economy().SetBalance(2650);
+    Open("InvestmentsScreen");
+    Go({"realEstateTab", "openBuildingMarket"});
+    EXPECT_FALSE(CanTap("buildings[1]"));
+    Go({"buildings[Plovdiv]", "offered/buy"});
+    EXPECT_FALSE(IsShown("RealEstateMarketView"));
+    EXPECT_EQ(Text("realEstate/rent"), "$ 39.50");
+
+    Go({"openMyBuildings", "improved"});
+    EXPECT_TRUE(IsShown("noMatch"));
+    Go({"toImprove", "buildings[0]", "upgrades[]/buy"});
+    EXPECT_EQ(Text("RealEstatePanel/rent"), "$ 41.87");
+    Go({"sell"});
+    EXPECT_TRUE(IsShown("RealEstateOwned/nothing"));
+    EXPECT_NEAR(Economy().Balance, 2650 * 0.88, 1);
+}
+
+TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket) {
+    BuyTower();
+    Reopen(TimeSpan::FromHours(80));
+    Economy().SetBalance(0);
+    Open("CentralBankWindow");
+    EXPECT_EQ(Text("taxedInvestments/timeLeft"), "Stopped");
+    EXPECT_TRUE(IsShown("cannotPay"));
+    Economy().SetBalance(Estate().AmountDue());
+    Go({"taxedInvestments/name", "pay/buyButton"});
+    EXPECT_EQ(Estate().Status(), BusinessStatus::Active);
+    EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
+
+    Reopen(TimeSpan::FromHours(5));
+    Economy().SetTicketBalance(2);
+    Open("CentralBankWindow");
+    Wait(1);
+    Go({"payAll"});
+    EXPECT_EQ(Economy().TicketsBalance, 1);
+    EXPECT_GT(Estate().PaymentTimeLeft(), TimeSpan::FromHours(71));
+    EXPECT_TRUE(IsShown("allPaid"));
+    EXPECT_FALSE(IsShown("payAll"));
+}
+
+TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTheBuildingsAtOnce) {
+    Open("ProfileScreen");
+    Wait(1);
+    EXPECT_FALSE(IsShown("centralBank"));
+    EXPECT_FALSE(IsShown("payAllTaxes"));
+    BuyTower();
+    Economy().SetBalance(1e9);
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, "Falcon Steel"));
+
+    Reopen(TimeSpan::FromHours(80));
+    Economy().SetTicketBalance(1);
+    Economy().SetBalance(Economy().GetTaxesManager().GetTotalTaxPayment() + 1);
+    Open("ProfileScreen");
+    Wait(2);
+    if (IsShown("MagazinePopup")) GoBack();
+    EXPECT_THAT(Text("realEstateCount/value"), StartsWith("1 "));
+    EXPECT_TRUE(IsShown("centralBank/badge/number"));
+    Go({"centralBank"});
+    EXPECT_EQ(Text("taxedBusinesses/name"), "Falcon Steel");
+    EXPECT_EQ(Text("taxedBusinesses/timeLeft"), "Stopped");
+    GoBack();
+    Go({"payAllTaxes"});
+    Wait(1);
+    EXPECT_EQ(Economy().TicketsBalance, 0);
+    EXPECT_FALSE(IsShown("centralBank/badge/number"));
+    EXPECT_THAT(Economy().GetTaxesManager().TaxItems(),
+                AllOf(SizeIs(2), Each(Pointee(Property(&ITaxObject::Status, BusinessStatus::Active)))));
+}
+
+TEST_F(EstateAndTaxScreensTest, TheTutorialEndsOnlyAfterAPractisedPayment) {
+    GameData::TaxesTutorialCompleted = false;
+    BuyTower();
+    GoBack();
+    ASSERT_TRUE(IsShown("TaxesTutorialView"));
+    EXPECT_TRUE(GameData::TaxesTutorialInProgress);
+
+    Go({"next", "next"});
+    EXPECT_FALSE(CanTap("next"));
+    Go({"practise"});
+    GoBack();
+    Go({"next"});
+    EXPECT_FALSE(CanTap("next"));
+    Go({"practise", "next"});
+    GoBack();
+    EXPECT_FALSE(CanTap("next"));
+    Go({"practise", "next"});
+    EXPECT_FALSE(GameData::TaxesTutorialCompleted);
+    Go({"next"});
+    EXPECT_TRUE(GameData::TaxesTutorialCompleted);
+    EXPECT_FALSE(GameData::TaxesTutorialInProgress);
+    EXPECT_FALSE(IsShown("TaxesTutorialView"));
+}
+
+}  // namespace

@@ -1,0 +1,232 @@
+#include "engine/ui/Button.h"
+#include "engine/ui/Layouts.h"
+#include "save/GameData.h"
+#include "shell/developer/CheatPanel.h"
+#include "shell/payment/BuySectionView.h"
+#include "shell/windows/ScreenManager.h"
+#include "tests/shop/ShopTest.h"
+
+namespace Korvane::Tessivar::Game {
+namespace {
+
+using namespace Platform;
+using namespace testing;
+
+class ShopScreensTest : public ShopTest {
+protected:
+    using ShopTest::ShopTest;
+
+    /// Taps each, and waits for what opens or closes.
+    void Go(std::initializer_list<const char*> ids) {
+        for (const char* id : ids) {
+            Tap(id);
+            Wait(0.7);
+        }
+    }
+    void GoBack() {
+        Back();
+        Wait(0.7);
+    }
+    std::string Status() const {
+        return IsShown("PurchaseStatusPopupView") ? Text("PurchaseStatusPopupView/title") : "";
+    }
+};
+
+TEST_F(ShopScreensTest, APackIsBoughtInTheShop) {
+    GameData::FakeSmallBundlePricePercent = 1.005f;
+    Go({"shop"});
+    EXPECT_EQ(Text("bundle/price"), "$4.99");
+    EXPECT_EQ(Text("bundle/fakePrice"), "$10.00");
+    EXPECT_EQ(Text("ticketPacks[]/amount"), "5 tickets");
+    Go({"ticketPacks[]/buy", "pay"});
+    EXPECT_EQ(Status(), "Thank you!");
+    Go({"PurchaseStatusPopupView/close"});
+    EXPECT_EQ(Text("currentTickets"), "5");
+    EXPECT_THAT(Events("iap_"),
+                ElementsAre(HasSubstr("iap_shop_opened"), HasSubstr("iap_shop_ap1_buy_button_click"),
+                            HasSubstr("iap_ap1_buy"), HasSubstr(R"("inAppPurchasesNum":1,"ap1PurchaseNum":1)")));
+    GoBack();
+    EXPECT_FALSE(IsShown("IAPShopView"));
+}
+
+TEST_F(ShopScreensTest, EveryEndOfAPurchaseIsToldAndLetsTheScreenGo) {
+    AllowLog("[IAP] Purchase");
+    const std::pair<std::function<void()>, const char*> cases[] = {
+        {[this] {
+             Go({"moneyPacks[]/buy", "TestStoreSheet/close"});
+         },
+         ""},
+        {[this] {
+             Go({"moneyPacks[]/buy", "decline"});
+         },
+         "The purchase was not completed"},
+        {[this] {
+             Go({"ticketPacks[]/buy", "payLater"});
+         },
+         "Payment pending"},
+        {[this] { Go({"ticketPacks[]/buy"}); }, "Payment pending"},
+        {[this] {
+             TestStore::SetBehaviour(StoreRequest::Purchase, Behaviour::Fail);
+             Go({"moneyPacks[]/buy"});
+         },
+         "The purchase was not completed"},
+        {[this] {
+             TestStore::SetBehaviour(StoreRequest::Purchase, Behaviour::StaySilent);
+             Go({"moneyPacks[]/buy"});
+             GoBack();
+             EXPECT_TRUE(IsShown("IAPShopView/foreground"));
+             EXPECT_ANY_THROW(Tap("IAPShopView/back"));
+             Step(181);
+             Wait(0.7);
+         },
+         "Payment pending"}};
+    for (const auto& [purchase, status] : cases) {
+        Go({"shop"});
+        purchase();
+        EXPECT_EQ(Status(), status);
+        if (*status) GoBack();
+        EXPECT_FALSE(IsShown("foreground"));
+        GoBack();
+        ASSERT_FALSE(IsShown("IAPShopView"));
+    }
+    EXPECT_EQ(Economy().Balance, 0);
+    EXPECT_EQ(Economy().TicketsBalance, 5) << "paid later";
+}
+
+TEST_F(ShopScreensTest, WithoutTheStoreThePlayerIsToldAndNotHeld) {
+    Go({"shop"});
+    SetOnline(false);
+    Go({"moneyPacks[]/buy"});
+    EXPECT_EQ(Text("ErrorWindowHandler/header"), "No internet connection");
+    GoBack();
+    GoBack();
+    EXPECT_FALSE(IsShown("noAds"));
+    Go({"shop"});
+    EXPECT_TRUE(IsShown("ErrorWindowHandler"));
+    EXPECT_FALSE(IsShown("IAPShopView"));
+}
+
+TEST_F(ShopScreensTest, AMissingProductCostsOnlyItself) {
+    ExpectLog("Store disconnected");
+    TestStore::Withdraw("softCurrenciesSmall");
+    TestStore::Disconnect();
+    Settle();
+    Reconnect();
+    Go({"shop"});
+    EXPECT_EQ(Text("moneyPacks[]/price"), "Unavailable");
+    EXPECT_FALSE(Reveal("moneyPacks[]/buy").Get<Button>()->IsInteractable());
+    EXPECT_EQ(Text("ticketPacks[]/price"), "$0.99");
+}
+
+TEST_F(ShopScreensTest, TheBundlePopupSellsWhatItWasOpenedWith) {
+    Go({"shop", "details"});
+    EXPECT_EQ(Text("timeLeft"), "1 day 23 hours left");
+    Step(49 * 3600);
+    Wait(2);
+    ASSERT_EQ(Shop().Bundles().CurrentBundle(), 4);
+    EXPECT_EQ(Text("timeLeft"), "0 days 0 hours left");
+    Go({"PurchaseBundlePopupView/buy", "pay"});
+    EXPECT_FALSE(IsShown("PurchaseBundlePopupView"));
+    EXPECT_EQ(Economy().Balance, 5'500'000);
+    EXPECT_THAT(Events("bundle_small_forced_buy"), SizeIs(1));
+    EXPECT_THAT(Events("iap_small_bundle_buy"), SizeIs(1)) << "not again by the shop behind it";
+
+    ExpectLog("Bundle 1 already owned.");
+    CheatPanel::GiveBundleRewards();
+    GoBack();
+    EXPECT_FALSE(IsShown("bundle"));
+    EXPECT_TRUE(IsShown("moneyPacks[]"));
+}
+
+TEST_F(ShopScreensTest, ANewPlayerIsOfferedNoAdsAtTheFifthInterstitialAndEveryThirdAfterIt) {
+    std::vector<int> offers;
+    for (int advert = 1; advert <= 11; ++advert) {
+        if (advert == 7) Reopen();
+        Settle();
+        Ads().OnInterstitialShowed.Raise();
+        if (!IsShown("PurchaseNoAdsPopupView")) continue;
+        offers.push_back(advert);
+        Wait(1);
+        GoBack();
+        EXPECT_FALSE(IsShown("PurchaseNoAdsPopupView/close"));
+        Wait(2);
+        Go({"PurchaseNoAdsPopupView/close"});
+    }
+    EXPECT_THAT(offers, ElementsAre(5, 8, 11));
+}
+
+TEST_F(ShopScreensTest, AnOldPlayerIsLeftAloneOnTheDayOfTheInstall) {
+    GameData::ShowPurchasePopupStatus = 0;
+    const auto isOfferedAfter = [this](int adverts) {
+        for (int i = 0; i < adverts; ++i)
+            Ads().OnInterstitialShowed.Raise();
+        return IsShown("PurchaseNoAdsPopupView");
+    };
+    EXPECT_FALSE(isOfferedAfter(9));
+    Reopen(TimeSpan::FromDays(2));
+    Settle();
+    EXPECT_FALSE(isOfferedAfter(2));
+    EXPECT_TRUE(isOfferedAfter(1));
+}
+
+TEST_F(ShopScreensTest, TheButtonForNoAdsGoesWhileTheyAreRemoved) {
+    Go({"noAds", "sevenDays/buy", "pay", "PurchaseStatusPopupView/close"});
+    EXPECT_FALSE(IsShown("noAds"));
+    EXPECT_THAT(Events("noads_7_buy"),
+                ElementsAre(HasSubstr(R"("Source":"self","inAppPurchasesNum":1,"noAds7PurchaseNum":0)")));
+    Reopen(TimeSpan::FromDays(8));
+    Settle();
+    EXPECT_TRUE(IsShown("noAds"));
+}
+
+TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
+    SceneObject& screen = Layouts::OpenText(R"(<screen><use template="buy_button" id="dear" text="Buy"/></screen>)",
+                                            *ScreenManager::Instance->Object().Find("windows"));
+    screen.SetActive(true);
+    auto& button = *screen.GetInChildren<BuyButtonView>();
+    int bought = 0;
+    BuyOffer offer{.price = 25000, .isPossible = false, .buy = [&] { ++bought; }};
+    Economy().SetBalance(5000);
+    button.SetOffer(offer);
+    EXPECT_FALSE(IsShown("dear/plus"));
+
+    offer.isPossible = true;
+    button.SetOffer(offer);
+    SetOnline(false);
+    Settle();
+    EXPECT_FALSE(IsShown("dear/plus"));
+    SetOnline(true);
+    Reconnect();
+
+    Go({"dear/plus"});
+    EXPECT_EQ(Text("chosen/price"), "Buy for $4.99");
+    Go({"chosen/buy", "pay", "PurchaseStatusPopupView/close"});
+    EXPECT_THAT(Events("soft_currency_fast_refill_mp2_buy"), SizeIs(2));
+    EXPECT_EQ(bought, 0);
+    Tap("dear");
+    EXPECT_EQ(bought, 1);
+}
+
+TEST_F(ShopScreensTest, TheTicketsOfTheTopRowLeadToTheirPacks) {
+    Economy().SetTicketBalance(1);
+    Wait(0.1);
+    Go({"tickets"});
+    EXPECT_EQ(Text("chosen/amount"), "5 tickets");
+    Go({"options[]/buy", "pay"});
+    EXPECT_EQ(Economy().TicketsBalance, 26);
+    EXPECT_FALSE(IsShown("CurrencyPurchasePopupView"));
+}
+
+class JapaneseShopTest : public ShopScreensTest {
+protected:
+    JapaneseShopTest() : ShopScreensTest("ja-JP") {}
+};
+
+TEST_F(JapaneseShopTest, PricesAreInThePlayersCurrency) {
+    Go({"shop"});
+    EXPECT_EQ(Text("bundle/price"), "￥800");
+    EXPECT_EQ(Text("bundle/fakePrice"), "￥2,404");
+}
+
+}  // namespace
+}  // namespace Korvane::Tessivar::Game
