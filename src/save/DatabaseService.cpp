@@ -80,6 +80,9 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     connection.Run("BEGIN");
     CreateTables(connection);
     SeedAndStamp(connection);
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (feature.created) feature.created();
+    }
     connection.Run("COMMIT");
     Preferences::SetString("first_login_version", Device::Version());
 }

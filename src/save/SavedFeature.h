@@ -58,6 +58,8 @@ struct SavedFeature {
     /// Writes the first rows of each of its lists that has none: in a new save, and in an old one after the migration.
     /// A failure throws, and the file stays as it was.
     std::function<void(Connection&)> seed = {};
+    /// A new save is being made: the player's first, or one in the place of a save that was lost.
+    std::function<void()> created = {};
     /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out the rows that
     /// cannot be read. A table that cannot be read at all throws, and the game does not open.
     std::function<void(DatabaseService&)> load = {};

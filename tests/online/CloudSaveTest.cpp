@@ -160,6 +160,17 @@ TEST_F(CloudSaveTest, ADamagedEmptyOrForeignFileChangesNothing) {
     EXPECT_EQ(Events("cloud_replace_rollback"), 0) << "refused before anything was touched";
 }
 
+TEST_F(CloudSaveTest, AnOlderCopyIsBroughtUpToDateAndThePlayerStaysSignedIn) {
+    StandBeforeChoice();
+    ReplaceCloudSave(CloudSaveAfter(CloudCopy(), "PRAGMA user_version = 18"));
+    if (!IsShown("RestoreChoicePopup")) SignIn();
+    Choose("cloud");
+    EXPECT_EQ(Balance(), 2'500'000);
+    SetBalance(3'000'000);
+    Sleep(Hour);
+    EXPECT_EQ(CloudBalance(), 3'000'000);
+}
+
 TEST_F(CloudSaveTest, ASaveThatCannotBeLoadedIsRolledBackAndTheGameGoesOnSaving) {
     StandBeforeChoice();
     Tap("cloud/choose");

@@ -25,6 +25,7 @@ std::string Path() {
 }
 
 void WriteOldSave(int version, const std::string& change = "") {
+    std::filesystem::create_directories(Device::DataFolder());
     std::filesystem::remove(Path());
     SQLite::Database(Path(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
         .exec(Files::Read(PROJECT_FOLDER "/tests/save/dumps/version-" + std::to_string(version) + ".sql").value() +
@@ -67,7 +68,7 @@ struct Change {
 const Change Changes[] = {
     {7, "STOCKS_TABLE 1 IMAGE_NAME", "stock_field_fork"},
     {8, "PURCHASED_CARS_TABLE 1 ", std::nullopt},
-    {11, "BANKS_TABLE 1 TAX_PAID", "0"},
+    {11, "BANKS_TABLE 1 TAX_PAID", "0.0"},
     {11, "PLAYER_TABLE 1 STOCKS_TAX_UPDATE", "1767607200000"},
     {12, "COLLECTIONS_TABLE 1 TITLE_KEY", "painting_still_life_bitten"},
     {12, "ISLANDS_TABLE 1 DESC_KEY", "island_gull_rock_desc"},

@@ -19,13 +19,13 @@ namespace {
 constexpr std::size_t EntriesOfOneProvider = 2;
 constexpr std::size_t NonceLength = 32;
 
-// A new save in the place of one that was lost or damaged must not go over the cloud's copy: the next sign-in asks.
-const Tessivar::DataBase::SavedFeature::Registered savedAccount({.name = "account", .seed = [](auto&) {
-                                                                     AccountLink::Undecide();
-                                                                     if (auto* signIn =
-                                                                             GameServices::Get<SignInService>())
-                                                                         signIn->ForceSignOut();
-                                                                 }});
+/// A new save in the place of one that was lost or damaged must not go over the cloud's copy: the next sign-in asks.
+void ForgetAccount() {
+    AccountLink::Undecide();
+    if (auto* signIn = GameServices::Get<SignInService>()) signIn->ForceSignOut();
+}
+
+const Tessivar::DataBase::SavedFeature::Registered savedAccount({.name = "account", .created = ForgetAccount});
 
 void LogUser(std::string_view what, const AuthUser& user) {
     Log::Info(FormatInvariant("{0}: {1} ({2})", what, user.displayName, user.userId));
