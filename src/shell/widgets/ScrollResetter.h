@@ -5,7 +5,6 @@
 #include "engine/base/Names.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/View.h"
-#include "shell/windows/ScreenOpener.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -14,15 +13,11 @@ namespace Korvane::Tessivar::Game {
 class ScrollResetter : public View {
 public:
     void ResetScroll(bool vertical = true, bool horizontal = true);
-    /// The window's opening resets the scroll view from now on.
-    void ResetWith(ScreenOpener& opener);
 
     void Bind(Binder& find) override { find.Setting("reset-on-enable", _resetOnEnable); }
     void OnShown() override;
 
 private:
-    void ResetBoth() { ResetScroll(); }
-
     bool _resetOnEnable = true;
 };
 
