@@ -1,15 +1,13 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Names.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/View.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// Brings its scroll view back to the start each time it is shown, and when one of the given windows has opened over
-/// it. Layouts: `<scroll component="ScrollResetter" set-reset-on-enable="false">`.
+/// Brings its scroll view back to the start each time it is shown, or when it is told to.
+/// Layouts: `<scroll component="ScrollResetter" set-reset-on-enable="false">`.
 class ScrollResetter : public View {
 public:
     void ResetScroll(bool vertical = true, bool horizontal = true);
