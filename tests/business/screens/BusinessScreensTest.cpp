@@ -98,6 +98,12 @@ TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     const auto shop = Newest();
     const double before = Economy().Balance;
     Tap("closeBusiness");
+    Wait(1);
+    Back();
+    EXPECT_EQ(Economy().GetBusinessList().size(), 1u) << "one stray tap ends no business";
+    Tap("closeBusiness");
+    Wait(1);
+    Tap("yes");
     Wait(2);
     EXPECT_TRUE(Economy().GetBusinessList().empty());
     EXPECT_NEAR(Economy().Balance - before, shop->GetCapitalization() * 0.3, 0.1);
