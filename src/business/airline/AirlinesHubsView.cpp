@@ -4,6 +4,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -20,7 +21,7 @@ void AirlinesHubItem::Bind(Binder& find) {
 
 void AirlinesHubItem::SetHub(const AirlineHubPlayable& hub) {
     _codeText->SetText(hub.Code);
-    _cityText->SetText(hub.City);
+    _cityText->SetText(Localization::LocalizePlace(hub.City));
     _nameText->SetText(hub.Name);
     _flag->SetPicture(AirlinesExtra::Flag(hub));
     _image->SetPicture(hub.ImageName);

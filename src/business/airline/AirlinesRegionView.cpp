@@ -8,6 +8,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -42,7 +43,7 @@ void AirlinesRegionView::Airport::Bind(Binder& find, const std::string& id) {
 void AirlinesRegionView::Airport::Show(std::string_view hubCode) const {
     const AirlinesHub& hub = *Settings::HubListValuesContainer->Find(hubCode);
     code->SetText(hub.Code);
-    city->SetText(hub.City);
+    city->SetText(Localization::LocalizePlace(hub.City));
     flag->SetPicture(AirlinesExtra::Flag(hub));
 }
 
@@ -119,7 +120,8 @@ void AirlinesRegionView::SetupView() {
     _allCompletedBlock->SetActive(isCompleted);
     UpdateFlightBlock(flight);
     _missingHub->SetText(
-        Localize("airlines_no_flights_hint", Settings::HubListValuesContainer->Find(flight.OriginCode)->City));
+        Localize("airlines_no_flights_hint",
+                 Localization::LocalizePlace(Settings::HubListValuesContainer->Find(flight.OriginCode)->City)));
     _regionProfit->SetText(GainPerHour(region.GetCurrentProfit()));
     UpdateHubsBlock();
 
@@ -178,7 +180,8 @@ void AirlinesRegionView::UpdateHubsBlock() {
         return;
     }
     const AirlineHubPlayable& hub = region.GetNextHub();
-    _hubText->SetText(region.IsHubInProgress() ? Localize("airlines_contract_signing", hub.Code) : hub.City);
+    _hubText->SetText(region.IsHubInProgress() ? Localize("airlines_contract_signing", hub.Code)
+                                               : Localization::LocalizePlace(hub.City));
     _hubCaption->SetKey("airlines_next_hub");
 }
 

@@ -8,6 +8,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -132,7 +133,11 @@ private:
         Follow(Economy().GetRealEstate().OnRealEstateBought,
                [wanted = Location()](const auto& building) { return building->GetLocation() == wanted; });
     }
-    FormatArguments Arguments() const override { return {Location()}; }
+    FormatArguments Arguments() const override {
+        using Localization::LocalizePlace;
+        return {RealEstateBuildingInfo::Location(LocalizePlace(ChosenName(CityKey())),
+                                                 LocalizePlace(ChosenName(CountryKey())))};
+    }
 };
 
 }  // namespace

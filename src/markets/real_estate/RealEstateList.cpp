@@ -9,6 +9,7 @@
 #include "markets/real_estate/RealEstatePanel.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -35,8 +36,8 @@ void RealEstateItem::ConfigureCell(const Item& building, int index, std::functio
     _item = building;
     _openInfo = std::move(onTap);
     const bool hasCity = !_item->BuildingCity.empty();
-    _city->SetText(hasCity ? _item->BuildingCity : _item->BuildingCountry);
-    _country->SetText(hasCity ? _item->BuildingCountry : "");
+    _city->SetText(Localization::LocalizePlace(hasCity ? _item->BuildingCity : _item->BuildingCountry));
+    _country->SetText(hasCity ? Localization::LocalizePlace(_item->BuildingCountry) : "");
     _realEstateNumber->SetText(CheatsConfig::ItemsNumeration ? std::to_string(index + 1) : "");
     const bool isFestive = _item->EventType == AssociatedEventType::NewYear;
     _itemImage->Set(_item->ImageName, _item->buildingImage);

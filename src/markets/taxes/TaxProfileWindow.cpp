@@ -73,7 +73,7 @@ void TaxProfileWindow::Redraw() {
     _fineAmount->SetText(FormatAmount(payer.Penalty()));
 
     const double income = payer.GetIncome(false);
-    _taxRate->SetText(StringFormatter::FormatNumber(tax.GetTaxPercent()) + " %");
+    _taxRate->SetKey("percent_template", {StringFormatter::FormatNumber(tax.GetTaxPercent())});
     _incomePerHour->SetText(MarkAmount(FormatAmount(income)));
     _taxPerHour->SetText(MarkAmount(FormatAmount(tax.CalculateIncomeTax(income))));
     _payButton->SetOffer({.price = payer.AmountDue(), .buy = [this] { PayTax(); }});

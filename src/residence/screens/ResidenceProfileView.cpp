@@ -120,7 +120,7 @@ void ResidenceSaleView::UpdateView() {
     _picture->SetPicture(_residence->Mansion().ProfilePictureName);
     _name->SetKey(_residence->Mansion().NameCode);
     _residenceCostText->SetText(MarkAmount(AmountWithCents(_residence->Cost())));
-    _saleTaxText->SetText(std::to_string(Residence::SaleTaxPercent) + "%");
+    _saleTaxText->SetText(Localize("percent_template", Residence::SaleTaxPercent));
     _foot->Show(AmountWithCents(_residence->SalePrice()), {}, [this] { Deal([this] { return _residence->Sell(); }); });
 }
 

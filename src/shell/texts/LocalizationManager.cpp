@@ -11,6 +11,7 @@
 #include "engine/storage/Resources.h"
 #include "engine/ui/Texts.h"
 #include "shell/texts/JsonParser.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Localization {
 namespace {
@@ -109,6 +110,11 @@ void LocalizationManager::ChooseLanguage() {
 std::string LocalizationManager::Localize(std::string_view key, const FormatArguments& args) {
     std::string text = FindText(key);
     return args.empty() ? text : FormatWith(Engine::Culture::Current(), Shared().grammar, text, args);
+}
+
+std::string LocalizePlace(const std::string& englishName) {
+    const std::string* text = Find(Shared().language, "geo_" + englishName);
+    return text ? *text : englishName;
 }
 
 std::vector<std::string> LocalizationManager::AllLanguages() {

@@ -14,7 +14,7 @@ void RequirementView::Setup(bool suitable, bool translate, const std::vector<std
     for (std::size_t i = 0; i < _descriptions.size(); ++i) {
         std::string text;
         if (i < descriptions.size()) text = translate ? Localize(descriptions[i]) : descriptions[i];
-        if (!translate && i == 1 && descriptions.size() > 2) text += "," + Localize(descriptions[2]);
+        if (!translate && i == 1 && descriptions.size() > 2) text += ", " + Localize(descriptions[2]);
         _descriptions[i]->SetText(text);
     }
 }

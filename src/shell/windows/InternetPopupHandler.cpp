@@ -8,6 +8,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -110,7 +111,7 @@ Routine InternetPopupHandler::DoDownload() {
 
 void InternetPopupHandler::SetProgress(float value) {
     _progressBar->SetFilled(value);
-    _progressText->SetText(Format("{0:n2}%", value * 100));
+    _progressText->SetText(Localization::Localize("percent_template", Format("{0:n2}", value * 100)));
 }
 
 }  // namespace Korvane::Tessivar::Game

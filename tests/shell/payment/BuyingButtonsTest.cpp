@@ -116,7 +116,7 @@ TEST_F(BuyingButtonsTest, RequirementShowsWhatIsThere) {
     EXPECT_EQ(texts(), "Close|Keep playing|");
     row.Setup(false, false, {"Gold", "7", "close"});
     EXPECT_FALSE(row.IsFulfilled());
-    EXPECT_EQ(texts(), "Gold|7,Close|");
+    EXPECT_EQ(texts(), "Gold|7, Close|");
     row.Setup(false, false, {"Silver"});
     EXPECT_EQ(texts(), "Silver||");
 }

@@ -164,4 +164,27 @@ TEST(LanguagesTest, EveryLanguageHasEveryText) {
     }
 }
 
+TEST(LanguagesTest, ThePlacesWithATextAreThoseOfTheBuildingsAndTheAirports) {
+    const auto catalogue = [](const std::string& name) {
+        return json::parse(Engine::Files::Read(Project + "/assets/config/" + name + ".json").value());
+    };
+    const json buildings = catalogue("RealEstateBuildingsContainer");
+    const json airports = catalogue("HubsDataContainer");
+    Keys shown;
+    for (const json& building : buildings.at("Items")) {
+        for (const char* member : {"BuildingCity", "BuildingCountry"})
+            shown.insert(building.value(member, ""));
+    }
+    for (const json& airport : airports.at("hubs"))
+        shown.insert(airport.value("City", ""));
+    shown.erase("");
+
+    const std::string beginning = "geo_";
+    Keys translated;
+    for (const auto& [key, text] : ReadLanguage("en")) {
+        if (key.starts_with(beginning)) translated.insert(key.substr(beginning.size()));
+    }
+    EXPECT_THAT(translated, testing::ContainerEq(shown));
+}
+
 }  // namespace

@@ -8,6 +8,7 @@
 #include "shell/developer/CharacterProcessor.h"
 #include "shell/developer/LocalizationParser.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/texts/PlaceNames.h"
 
 using namespace Korvane;
 using namespace Korvane::Localization;
@@ -49,6 +50,15 @@ TEST_F(Texts, PluralFormsAreThoseOfTheLanguageSpoken) {
     EXPECT_EQ(Localize("tickets", 21), "21 tickets");
     LocalizationManager::SetLanguage("ru");
     EXPECT_EQ(Localize("tickets", 25), "25 билетов");
+}
+
+TEST_F(Texts, APlaceWithoutATextKeepsItsName) {
+    Write("ru", R"({"geo_New York": "Нью-Йорк"})");
+    Start("ru-RU");
+    EXPECT_EQ(LocalizePlace("New York"), "Нью-Йорк");
+    EXPECT_EQ(LocalizePlace("Atlantis"), "Atlantis");
+    EXPECT_EQ(LocalizePlace(""), "");
+    EXPECT_TRUE(messages.empty());
 }
 
 TEST_F(Texts, LanguageFollowsTheDevice) {
