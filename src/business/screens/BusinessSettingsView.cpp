@@ -74,12 +74,12 @@ void BusinessSettingsView::OpenBusinessEditScreen() {
 void BusinessSettingsView::CloseBusinessClicked() {
     const auto business = Business();
     const double invested = business->GetCapitalization();
-    QuestionPopup::Ask({.title = Localize("close_business_question"),
-                        .text = Localize("close_business_warning",
-                                         StringFormatter::FormatNumberMoney(invested * RefundShare),
-                                         StringFormatter::FormatNumberMoney(invested)),
-                        .yes = Localize("close_business"),
-                        .onYes = [business] { CloseBusiness(business, false); }});
+    QuestionPopup::Ask(
+        {.title = Localize("close_business_question"),
+         .text = Localize("close_business_warning", StringFormatter::FormatNumberMoney(invested * RefundShare),
+                          StringFormatter::FormatNumberMoney(invested)),
+         .yes = Localize("close_business"),
+         .onYes = [business] { CloseBusiness(business, false); }});
 }
 
 bool BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {
