@@ -47,7 +47,6 @@ protected:
 
     bool Change(auto change) { return this->ChangeRow(On(change)); }
     bool Buy(double price, auto change) { return this->BuyChange(price, On(change)); }
-    bool UseTicket(std::string_view placement, auto change) { return this->TicketChange(placement, On(change)); }
     /// Money that is no income: something is given back.
     bool Receive(double amount, auto change) { return this->ReceiveChange(amount, On(change)); }
     /// Income outside the income step, after boosters and tax: a sale, a prize. It counts in both all-time incomes.

@@ -61,10 +61,6 @@ bool DefaultBusiness::BuyChange(double price, const std::function<bool()>& chang
     return BalanceCounter::Instance->Buy(price, [&] { return ChangeRow(change); });
 }
 
-bool DefaultBusiness::TicketChange(std::string_view placement, const std::function<bool()>& change) {
-    return BalanceCounter::Instance->UseTickets(SkipRewardedTicketPrice, placement, [&] { return ChangeRow(change); });
-}
-
 bool DefaultBusiness::ReceiveChange(double amount, const std::function<bool()>& change) {
     return BalanceCounter::Instance->Receive(amount, [&] { return ChangeRow(change); });
 }

@@ -133,7 +133,6 @@ protected:
     BusinessRow& Common() const { return _info->Common(); }
     bool ChangeRow(const std::function<bool()>& change);
     bool BuyChange(double price, const std::function<bool()>& change);
-    bool TicketChange(std::string_view placement, const std::function<bool()>& change);
     bool ReceiveChange(double amount, const std::function<bool()>& change);
     bool CollectChange(double income, const std::function<bool()>& change);
 

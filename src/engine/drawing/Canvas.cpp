@@ -445,10 +445,6 @@ void Canvas::MultiplyOpacity(float opacity) {
     _painter->state.opacity *= std::clamp(opacity, 0.0f, 1.0f);
 }
 
-void Canvas::MultiplyTint(Colour tint) {
-    _painter->state.tint = _painter->state.tint * tint;
-}
-
 void Canvas::TreatAsMoving() {
     _painter->state.isMoving = true;
 }
@@ -614,22 +610,6 @@ void Canvas::FillBelow(std::span<const Point> points, float level, const Fill& f
         path.AddLine(points);
         path.LineTo({points.back().x, level});
         path.LineTo({points.front().x, level});
-        painter.Paint(path, shader);
-    });
-}
-
-void Canvas::FillPolygon(std::span<const Point> points, const Fill& fill) {
-    if (points.size() < 3) return;
-    Painter& painter = *_painter;
-    Point low = points[0];
-    Point high = points[0];
-    for (const Point point : points) {
-        low = {std::min(low.x, point.x), std::min(low.y, point.y)};
-        high = {std::max(high.x, point.x), std::max(high.y, point.y)};
-    }
-    painter.WithFill(fill, Rect::FromEdges(low.x, low.y, high.x, high.y), [&](const Shader& shader) {
-        Path path(painter.state.matrix);
-        path.AddLine(points);
         painter.Paint(path, shader);
     });
 }

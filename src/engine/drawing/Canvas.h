@@ -78,7 +78,6 @@ public:
 
     /// Makes all that follows fainter, each part by itself: right where parts do not overlap.
     void MultiplyOpacity(float opacity);
-    void MultiplyTint(Colour tint);
     /// What follows changes its size from frame to frame: pictures are scaled from what exists instead of drawn anew.
     void TreatAsMoving();
     /// Draws all until EndLayer as one picture and then shows that at the opacity: right where parts overlap. Corners
@@ -106,7 +105,6 @@ public:
     /// The area between a line and a level below it; a gradient runs over the rectangle from the highest point to the
     /// level.
     void FillBelow(std::span<const Point> points, float level, const Fill& fill);
-    void FillPolygon(std::span<const Point> points, const Fill& fill);
     /// Only the shadow. What the shape itself will cover is left out.
     void DrawShadow(const Rect& rect, const Corners& corners, const Shadow& shadow);
 

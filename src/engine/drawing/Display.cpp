@@ -110,10 +110,6 @@ void Display::SetIcon(const Bitmap& icon) {
     SDL_FreeSurface(surface);
 }
 
-SDL_Window* Display::GetWindow() const {
-    return _window ? _window->window : nullptr;
-}
-
 std::vector<int> Display::RefreshRates() const {
     std::vector<int> rates;
     const int screen = _window ? std::max(0, SDL_GetWindowDisplayIndex(_window->window)) : 0;

@@ -9,7 +9,6 @@
 #include "engine/drawing/Geometry.h"
 
 union SDL_Event;
-struct SDL_Window;
 
 namespace Engine {
 
@@ -41,7 +40,6 @@ public:
     /// Marks a part (in pixels) to be drawn again.
     void Damage(const Rect& pixels);
     void DamageAll();
-    bool IsDamaged() const { return !_damage.empty(); }
 
     /// Calls `draw` once for each damaged part, with a canvas that is clipped to it and counts in pixels, then shows
     /// the result. Does nothing, and returns false, when nothing is damaged.
@@ -53,8 +51,6 @@ public:
     /// Whoever polls events passes them all here first: takes care of a new size, an uncovered window and lost
     /// graphics memory. True when the size changed.
     bool HandleEvent(const SDL_Event& event);
-    /// Null without a window.
-    SDL_Window* GetWindow() const;
 
 private:
     struct Window;

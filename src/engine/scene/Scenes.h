@@ -46,13 +46,6 @@ public:
     static std::vector<SceneObject*> Roots();
     /// The first object of that name, active or not.
     static SceneObject* Find(std::string_view name);
-    template <class T>
-    static T* FindComponent() {
-        for (SceneObject* root : Roots()) {
-            if (T* found = root->GetInChildren<T>()) return found;
-        }
-        return nullptr;
-    }
     static void ForEachCreated(const std::function<void(Component&)>& visit);
 
     /// Frees what was destroyed and changes the scene if asked. Called by the frame loop only.

@@ -84,9 +84,6 @@ double Clock::RealTime() {
     return std::chrono::duration<double>(std::chrono::steady_clock::now() - state.start).count();
 }
 
-double Clock::TimeScale() {
-    return Shared().timeScale;
-}
 void Clock::SetTimeScale(double scale) {
     Shared().timeScale = scale < 0 ? 0 : scale;
 }

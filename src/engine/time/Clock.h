@@ -33,7 +33,6 @@ public:
     /// Whether a moment counted in seconds has come, leaving aside the rounding of sums.
     static constexpr bool HasCome(double moment, double now) { return moment <= now + 1e-6; }
 
-    static double TimeScale();
     static void SetTimeScale(double scale);
 
     /// Begins a frame: the frame times move on to now. Called by the frame loop only.

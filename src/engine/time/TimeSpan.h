@@ -41,7 +41,6 @@ public:
     constexpr int Milliseconds() const { return static_cast<int>(_ticks / TicksPerMillisecond % 1000); }
 
     /// Totals: 26 h 5 min has 26.08 total hours.
-    constexpr double TotalDays() const { return static_cast<double>(_ticks) / TicksPerDay; }
     constexpr double TotalHours() const { return static_cast<double>(_ticks) / TicksPerHour; }
     constexpr double TotalMinutes() const { return static_cast<double>(_ticks) / TicksPerMinute; }
     constexpr double TotalSeconds() const { return static_cast<double>(_ticks) / TicksPerSecond; }

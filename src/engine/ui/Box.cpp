@@ -97,11 +97,6 @@ void Box::SetIgnoresLayout(bool ignores) {
 void Box::SetArrangement(const Arrangement& arrangement) {
     if (Change(_arrangement, arrangement)) MarkLayout();
 }
-void Box::SetGap(float gap) {
-    Arrangement arrangement = _arrangement;
-    arrangement.gap = gap;
-    SetArrangement(arrangement);
-}
 void Box::SetPadding(const Insets& padding) {
     if (Change(_arrangement.padding, padding)) MarkLayout();
 }

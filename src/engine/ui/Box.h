@@ -41,11 +41,8 @@ public:
     /// (0, 0) is the parent's upper left corner, (1, 1) its lower right one.
     void SetAnchors(Point from, Point to);
     void SetAnchor(Point both) { SetAnchors(both, both); }
-    Point AnchorFrom() const { return _anchorFrom; }
-    Point AnchorTo() const { return _anchorTo; }
     /// The point of the box that stands on the anchor and about which it turns and scales; (0.5, 0.5) at first.
     void SetPivot(Point pivot);
-    Point Pivot() const { return _pivot; }
     /// From the anchor (or, in a layout, from the given place) to where the box is.
     void SetOffset(Point offset);
     Point Offset() const { return _offset; }
@@ -59,8 +56,6 @@ public:
     void SetSize(Size size);
     void SetWidth(float width) { SetSize({width, _wanted.height}); }
     void SetHeight(float height) { SetSize({_wanted.width, height}); }
-    /// As set, `Auto` included; `GetSize` tells what it came to.
-    Size WantedSize() const { return _wanted; }
     /// A set size shrinks to the minimum when room is short.
     void SetMinimum(Size size);
     void SetMaximum(Size size);
@@ -82,7 +77,6 @@ public:
 
     void SetArrangement(const Arrangement& arrangement);
     const Arrangement& GetArrangement() const { return _arrangement; }
-    void SetGap(float gap);
     void SetPadding(const Insets& padding);
     /// Edges at which the phone's own bars are added to the padding.
     void SetSafeEdges(bool top, bool bottom);
@@ -99,7 +93,6 @@ public:
     float Opacity() const { return _opacity; }
     /// Shows nothing of the branch outside the box.
     void SetClips(bool clips, const Corners& corners = {});
-    bool Clips() const { return _clips; }
     /// What the theme colour "kind" means in this branch: the colour of a business.
     void SetKind(std::optional<ThemeColour> colour);
     const std::optional<ThemeColour>& Kind() const { return _kind; }

@@ -30,7 +30,6 @@ void Button::SetState(State state) {
     for (const Target& target : _targets)
         Paint(target);
     PaintSelf();
-    _stateChanged.Raise(state);
 }
 
 namespace {

@@ -37,7 +37,6 @@ public:
 
     enum class State { Normal, Pressed, Disabled };
     State GetState() const { return _state; }
-    Event<State>& StateChanged() { return _stateChanged; }
 
     /// A graphic that takes a colour in each state. Without one for a state it keeps the normal colour.
     struct StateColours {
@@ -48,14 +47,11 @@ public:
     /// The colours of a layout's attributes "pressed-NAME" and "off-NAME".
     static StateColours ReadStates(Attributes& from, const std::string& name, const ThemeColour& normal);
     void AddTarget(Graphic& graphic, const StateColours& colours);
-    void RemoveTargets() { _targets.clear(); }
     /// Colours of its own panel, and of the texts and icons on it. None before they were set.
     void SetFill(const StateColours& colours);
     const std::optional<StateColours>& GetFill() const { return _fill; }
     void SetInk(const StateColours& colours);
     const std::optional<StateColours>& GetInk() const { return _ink; }
-    /// 1 keeps the size.
-    void SetPressedScale(float scale) { _pressedScale = scale; }
 
     /// The label made from `text`; null without one.
     Label* GetLabel() const { return _label.Get(); }
@@ -83,7 +79,6 @@ private:
     Event<> _clicked;
     Event<> _held;
     Event<const PointerEvent&> _pressed;
-    Event<State> _stateChanged;
     std::vector<Target> _targets;
     Ref<Label> _label;
     Ref<Panel> _panel;

@@ -19,19 +19,11 @@ void Image::SetPicture(Picture picture) {
     _picture = std::move(picture);
     ContentChanged();
 }
-void Image::SetNaturalSize(float scale) {
-    GetBox().SetSize(_picture.NaturalSize() * scale);
-}
 
 Size Image::ShownSize(Size natural) const {
     return Fitted(natural, {GetBox().Width(), GetBox().Height()}, _fit);
 }
 
-void Image::SetFit(Fit fit) {
-    if (_fit == fit) return;
-    _fit = fit;
-    Repaint();
-}
 void Image::SetCorners(const Corners& corners) {
     if (_corners == corners) return;
     _corners = corners;
@@ -51,11 +43,6 @@ void Image::SetFilled(float share) {
 void Image::SetFillFrom(FillFrom from) {
     if (_from == from) return;
     _from = from;
-    Repaint();
-}
-void Image::SetBorders(const Insets& borders) {
-    if (_borders == borders) return;
-    _borders = borders;
     Repaint();
 }
 

@@ -21,10 +21,7 @@ public:
     Size ShownSize(Size natural) const override;
     /// Empty for a picture without one.
     const std::string& PictureName() const { return _name; }
-    /// Takes the picture's own size times `scale`.
-    void SetNaturalSize(float scale = 1);
 
-    void SetFit(Fit fit);
     void SetCorners(const Corners& corners);
     /// Cut to a circle.
     void SetRound(bool round);
@@ -32,8 +29,6 @@ public:
     void SetFilled(float share);
     float Filled() const { return _filled; }
     void SetFillFrom(FillFrom from);
-    /// Stretches only the middle; the borders keep their size.
-    void SetBorders(const Insets& borders);
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;

@@ -247,10 +247,6 @@ void InputField::SetRefused(bool refused) {
     _refused = refused;
     Repaint();
 }
-void InputField::SetCaretColour(const ThemeColour& colour) {
-    _caretColour = colour;
-    _line->CaretMoved();
-}
 
 void InputField::OnDrawOver(Canvas& canvas, const Rect& area) {
     const float height = Theme::Length(_selected ? "fieldLineTyping" : "fieldLine");

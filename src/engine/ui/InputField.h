@@ -34,7 +34,6 @@ public:
     /// Numbers take digits only and ask for the keyboard that has them.
     enum class Content { Text, Whole, Decimal };
     void SetContent(Content content) { _content = content; }
-    Content GetContent() const { return _content; }
     void SetDecimals(int most) { _decimals = most; }
 
     bool IsInteractable() const { return _interactable; }
@@ -42,7 +41,6 @@ public:
     /// A red line: what stands there can't be used.
     void SetRefused(bool refused);
     bool IsRefused() const { return _refused; }
-    void SetCaretColour(const ThemeColour& colour);
 
     /// Gives it the keyboard, the caret at the end.
     void Select();

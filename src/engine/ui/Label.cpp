@@ -66,29 +66,14 @@ void Label::SetLines(int most) {
     _options.maxLines = most;
     Change();
 }
-void Label::SetWraps(bool wraps) {
-    if (_options.wraps == wraps) return;
-    _options.wraps = wraps;
-    Change();
-}
 void Label::SetShrink(float least) {
     if (_options.shrinkTo == least) return;
     _options.shrinkTo = least;
     Change();
 }
-void Label::SetMarkup(bool markup) {
-    if (_options.markup == markup) return;
-    _options.markup = markup;
-    Change();
-}
 void Label::SetStruck(bool struck) {
     if (_options.isStruck == struck) return;
     _options.isStruck = struck;
-    Change();
-}
-void Label::SetReserved(std::string_view widest) {
-    if (_reserved == widest) return;
-    _reserved = widest;
     Change();
 }
 

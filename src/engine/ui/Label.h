@@ -31,15 +31,10 @@ public:
     const TextStyle& Style() const { return _style; }
     void SetAlign(TextAlign align);
     void SetLines(int most);
-    void SetWraps(bool wraps);
     /// Text that is too wide gets smaller, down to this share.
     void SetShrink(float least);
-    /// Off for names that players typed.
-    void SetMarkup(bool markup);
     bool HasMarkup() const { return _options.markup; }
     void SetStruck(bool struck);
-    /// Keeps room for this text: a figure that changes does not shake its neighbours.
-    void SetReserved(std::string_view widest);
     /// Whether the player misses a part of the text at its present size.
     bool IsCut() const;
 

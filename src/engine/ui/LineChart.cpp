@@ -43,7 +43,7 @@ std::string HourAndMinute(UtcTime time) {
 
 }  // namespace
 
-LineChart::LineChart() : Graphic("positive"), _format(Grouped) {}
+LineChart::LineChart() : Graphic("positive") {}
 
 void LineChart::Clear() {
     if (_points.empty()) return;
@@ -55,20 +55,11 @@ void LineChart::AddPoint(UtcTime time, double value) {
     _points.push_back({time, value});
     Repaint();
 }
-void LineChart::AddLivePoint(UtcTime time, double value) {
-    if (!std::isfinite(value)) return;
-    if (_points.size() > 1) _points.erase(_points.begin());
-    AddPoint(time, value);
-}
 
 void LineChart::SetVerticalRange(double lowest, double size) {
     if (_lowest == lowest && _size == size) return;
     _lowest = lowest;
     _size = size;
-    Repaint();
-}
-void LineChart::SetNumberFormat(NumberFormat format) {
-    _format = format ? std::move(format) : Grouped;
     Repaint();
 }
 
@@ -102,7 +93,7 @@ void LineChart::DrawValues(Canvas& canvas, const Rect& plot, float right) const 
         const float y = plot.Bottom() - share * plot.height;
         canvas.DrawHairline({plot.x, y - hairline / 2, plot.width, hairline}, Theme::GetColour("line"));
         const double value = lowest + size * static_cast<double>(share);
-        const TextLayout text = SmallText(_format(value, decimals));
+        const TextLayout text = SmallText(Grouped(value, decimals));
         canvas.DrawText(text, {right - text.GetSize().width, y - text.GetSize().height / 2},
                         Theme::GetColour("textMuted"));
     }
@@ -127,7 +118,7 @@ void LineChart::OnDraw(Canvas& canvas, const Rect& area) {
     float values = 0;
     const int decimals = Decimals();
     for (const double value : {lowest, lowest + size}) {
-        values = std::max(values, SmallText(_format(value, decimals)).GetSize().width);
+        values = std::max(values, SmallText(Grouped(value, decimals)).GetSize().width);
     }
     const float foot = TimeGap + Theme::GetText("caption").line;
     const Rect plot{area.x, area.y, area.width - values - ValueGap, area.height - foot};

@@ -23,17 +23,12 @@ public:
     void Clear();
     /// In rising order of time.
     void AddPoint(UtcTime time, double value);
-    /// The newest value: the oldest point leaves, so that the shown stretch of time stays as long as it was.
-    void AddLivePoint(UtcTime time, double value);
     const std::vector<DatedValue>& Points() const { return _points; }
 
     /// The lowest value in sight and how much lies above it. A size of 0 lets the range follow the values.
     void SetVerticalRange(double lowest, double size);
     double Lowest() const;
     double Highest() const;
-    /// Makes the text of a value with that many decimals; without one the current culture does.
-    using NumberFormat = std::function<std::string(double number, int decimals)>;
-    void SetNumberFormat(NumberFormat format);
 
     float ContentHeight(float width) override;
     void OnDraw(Canvas& canvas, const Rect& area) override;
@@ -46,7 +41,6 @@ private:
     void DrawTimes(Canvas& canvas, const Rect& plot) const;
 
     std::vector<DatedValue> _points;
-    NumberFormat _format;
     double _lowest = 0;
     double _size = 0;
 };

@@ -21,8 +21,6 @@ public:
     Event<int>& PageChanged() { return _pageChanged; }
 
     void SetTabs(Tabs& tabs);
-    /// Whether it is reset each time it is hidden.
-    void SetResetsWhenHidden(bool resets) { _resets = resets; }
 
     bool IsSolid() const override { return true; }
     bool TakesDrag(const PointerEvent& event) const override;

@@ -30,16 +30,6 @@ void Panel::SetRound(bool round) {
     _round = round;
     Repaint();
 }
-void Panel::SetBorder(float width, const ThemeColour& colour) {
-    if (_border == width && _borderColour == colour) return;
-    _border = width;
-    _borderColour = colour;
-    Repaint();
-}
-void Panel::SetShadow(std::optional<Shadow> shadow) {
-    _shadow = shadow;
-    Repaint();
-}
 void Panel::SetFilled(float share) {
     share = std::clamp(share, 0.0f, 1.0f);
     if (_filled == share) return;

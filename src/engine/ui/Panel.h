@@ -20,8 +20,6 @@ public:
     void SetCorners(const Corners& corners);
     /// Round ends: half of the shorter side.
     void SetRound(bool round);
-    void SetBorder(float width, const ThemeColour& colour);
-    void SetShadow(std::optional<Shadow> shadow);
     /// How much of it shows, 0 to 1: bars.
     void SetFilled(float share);
     float Filled() const { return _filled; }

@@ -80,7 +80,6 @@ void ScrollView::Place(Point position) {
     _position = position;
     _content->GetBox().SetOffset({-position.x, -position.y});
     OnScrolled();
-    _scrolled.Raise();
 }
 
 void ScrollView::Shift(float down) {
@@ -98,10 +97,6 @@ void ScrollView::SetPosition(Point position) {
 float ScrollView::VerticalPosition() const {
     const float range = Range().y;
     return range > 0 ? 1 - _position.y / range : 1;
-}
-float ScrollView::HorizontalPosition() const {
-    const float range = Range().x;
-    return range > 0 ? _position.x / range : 0;
 }
 void ScrollView::SetVerticalPosition(float position) {
     // The start is where it is, whatever the content comes to.

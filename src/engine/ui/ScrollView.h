@@ -24,15 +24,12 @@ public:
     Point Range() const;
     /// 1 is the top (and the right end), 0 the bottom (and the left end).
     float VerticalPosition() const;
-    float HorizontalPosition() const;
     void SetVerticalPosition(float position);
     void SetHorizontalPosition(float position);
     /// Moves as little as needed to show a box of the content whole.
     void Reveal(const Box& box, float margin = 0);
     void Stop();
     bool IsMoving() const { return _motion.IsRunning(); }
-    /// After each change of the position.
-    Event<>& Scrolled() { return _scrolled; }
 
     SceneObject& Inner() override { return *_content; }
     bool IsSolid() const override { return true; }
@@ -58,7 +55,6 @@ private:
     void Glide(Point speed);
     Routine Move();
 
-    Event<> _scrolled;
     SceneObject* _content = nullptr;
     Point _position;
     Point _speed;

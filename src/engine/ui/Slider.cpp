@@ -52,10 +52,6 @@ void Slider::SetBounds(double least, double most) {
     Store(_value, true);
     Repaint();
 }
-void Slider::SetWhole(bool whole) {
-    _whole = whole;
-    Store(_value, true);
-}
 void Slider::SetInteractable(bool interactable) {
     if (_interactable == interactable) return;
     _interactable = interactable;

@@ -20,7 +20,6 @@ public:
     double Most() const { return _most; }
     /// The value moves into the new bounds silently.
     void SetBounds(double least, double most);
-    void SetWhole(bool whole);
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable);
     Event<double>& Changed() { return _changed; }

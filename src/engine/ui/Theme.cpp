@@ -167,9 +167,6 @@ void Theme::SetSeason(std::string_view season) {
     ApplySeason(Shared());
     Screen::RepaintAll();
 }
-const std::string& Theme::Season() {
-    return Shared().season;
-}
 
 Colour Theme::GetColour(std::string_view name) {
     return ColourOf(ColourNumber(name));

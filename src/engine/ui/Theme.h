@@ -20,7 +20,6 @@ public:
 
     /// Overrides colours ("newYear"); empty ends it. Everything is drawn again.
     static void SetSeason(std::string_view season);
-    static const std::string& Season();
 
     static Colour GetColour(std::string_view name);
     static const TextStyle& GetText(std::string_view name);

@@ -171,11 +171,6 @@ void CheckMark::SetChecked(bool checked) {
     _isChecked = checked;
     Repaint();
 }
-void CheckMark::SetOffIcon(std::string_view name) {
-    if (_offIcon == name) return;
-    _offIcon = name;
-    Repaint();
-}
 Box::Span CheckMark::ContentWidth() {
     return {CheckSize, CheckSize, CheckSize};
 }

@@ -98,7 +98,6 @@ public:
 
     bool IsChecked() const { return _isChecked; }
     void SetChecked(bool checked);
-    void SetOffIcon(std::string_view name);
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;

@@ -16,7 +16,6 @@ public:
     /// After every change of texts, switch or state.
     Event<> Changed;
 
-    const std::string& EmailForReplies() const { return _email; }
     const std::string& Description() const { return _description; }
     void SetEmailForReplies(std::string email);
     void SetDescription(std::string description);

@@ -12,10 +12,6 @@ void ScrollResetter::ResetScroll(bool vertical, bool horizontal) {
     if (horizontal && scroll->ScrollsHorizontally()) scroll->SetHorizontalPosition(1);
 }
 
-void ScrollResetter::ResetWith(ScreenOpener& opener) {
-    opener.onGetForwardEnd.Subscribe(this, &ScrollResetter::ResetBoth);
-}
-
 void ScrollResetter::OnShown() {
     if (_resetOnEnable) ResetScroll();
 }

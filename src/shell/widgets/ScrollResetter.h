@@ -1,28 +1,21 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/base/Names.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/View.h"
-#include "shell/windows/ScreenOpener.h"
 
 namespace Korvane::Tessivar::Game {
 
-/// Brings its scroll view back to the start each time it is shown, and when one of the given windows has opened over
-/// it. Layouts: `<scroll component="ScrollResetter" set-reset-on-enable="false">`.
+/// Brings its scroll view back to the start each time it is shown, or when it is told to.
+/// Layouts: `<scroll component="ScrollResetter" set-reset-on-enable="false">`.
 class ScrollResetter : public View {
 public:
     void ResetScroll(bool vertical = true, bool horizontal = true);
-    /// The window's opening resets the scroll view from now on.
-    void ResetWith(ScreenOpener& opener);
 
     void Bind(Binder& find) override { find.Setting("reset-on-enable", _resetOnEnable); }
     void OnShown() override;
 
 private:
-    void ResetBoth() { ResetScroll(); }
-
     bool _resetOnEnable = true;
 };
 
