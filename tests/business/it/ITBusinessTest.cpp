@@ -32,8 +32,13 @@ public:
     /// The company is read from the save file again and finds that time gone by.
     static void Pass(TimeSpan time) {
         Economy().ReloadInfo();
-        Clock::Advance(time);
-        Economy().AddIncome(true);
+        // One absence counts for a day at most.
+        while (time > TimeSpan()) {
+            const TimeSpan step = std::min(time, TimeSpan::FromHours(12));
+            Clock::Advance(step);
+            Economy().AddIncome(true);
+            time = time - step;
+        }
     }
     static void Hire(ITEmployeeCode position, int count) {
         while (Company().FreeWorkstations() < count)
@@ -73,8 +78,10 @@ public:
         EXPECT_FALSE(Company().DropProject(done));
         EXPECT_TRUE(Company().FinishProject(done));
         EXPECT_FALSE(Company().FinishProject(done));
+        // Reloading may shift the last payday by less than a millisecond.
         EXPECT_NEAR(Economy().Balance - before,
-                    project.Cost * AfterTax - SalariesOf(team) * (std::floor(minutes) + 1) / 60, 1);
+                    project.Cost * AfterTax - SalariesOf(team) * (std::floor(minutes) + 1) / 60,
+                    0.1 + 2 * SalariesOf(team) / 3'600'000);
     }
 };
 
