@@ -1,8 +1,7 @@
-#include "business/it/ITBusiness.h"
-
 #include <algorithm>
 #include <cmath>
 
+#include "business/it/ITBusiness.h"
 #include "business/it/ITParams.h"
 #include "engine/time/Clock.h"
 #include "tests/support/EconomyTest.h"
