@@ -11,9 +11,13 @@
 #include "markets/taxes/CentralBankWindow.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
+#include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
+#include "shell/windows/QuestionPopup.h"
 
 namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
 
 REGISTER_COMPONENT(BusinessSettingsView);
 
@@ -68,7 +72,14 @@ void BusinessSettingsView::OpenBusinessEditScreen() {
 }
 
 void BusinessSettingsView::CloseBusinessClicked() {
-    CloseBusiness(Business(), false);
+    const auto business = Business();
+    const double invested = business->GetCapitalization();
+    QuestionPopup::Ask(
+        {.title = Localize("close_business_question"),
+         .text = Localize("close_business_warning", StringFormatter::FormatNumberMoney(invested * RefundShare),
+                          StringFormatter::FormatNumberMoney(invested)),
+         .yes = Localize("close_business"),
+         .onYes = [business] { CloseBusiness(business, false); }});
 }
 
 bool BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {

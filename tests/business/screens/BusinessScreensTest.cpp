@@ -96,8 +96,14 @@ TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     Tap("settings");
     Wait(1);
     const auto shop = Newest();
-    const double before = Economy().Balance;
     Tap("closeBusiness");
+    Wait(1);
+    Back();
+    EXPECT_EQ(Economy().GetBusinessList().size(), 1u) << "one stray tap ends no business";
+    Tap("closeBusiness");
+    Wait(1);
+    const double before = Economy().Balance;
+    Tap("yes");
     Wait(2);
     EXPECT_TRUE(Economy().GetBusinessList().empty());
     EXPECT_NEAR(Economy().Balance - before, shop->GetCapitalization() * 0.3, 0.1);
