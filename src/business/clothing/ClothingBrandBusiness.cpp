@@ -231,7 +231,8 @@ std::vector<DefaultBusiness::Indication> ClothingBrandBusiness::Indications() co
 
 NotifyInfo ClothingBrandBusiness::GetNotifyInfo() const {
     if (!IsMaxStage()) return SuperBusiness::GetNotifyInfo();
-    const NotifyInfo news = BalanceCounter::Instance->NotifyContainer->GetClothingCollectionNotifyInfo(Row().Id);
+    const auto& badges = BalanceCounter::Instance->NotifyContainer;
+    const NotifyInfo news = badges ? badges->GetClothingCollectionNotifyInfo(Row().Id) : NotifyInfo{};
     return news.ShouldNotify ? news : GetCollectionsNotify();
 }
 
