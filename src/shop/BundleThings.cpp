@@ -5,6 +5,7 @@
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -24,8 +25,12 @@ std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle) {
     add(
         bundle.islandIDs, Items::Instance().GetIslandInfos(), &IslandInfo::NameID, &IslandInfo::GetName,
         &IslandInfo::Image1, [](const std::string& id) { return Items::Instance().GrantIsland(id); }, true);
+    const auto placeOf = [](const RealEstateBuildingInfo& building) {
+        return RealEstateBuildingInfo::Location(Localization::LocalizePlace(building.BuildingCity),
+                                                Localization::LocalizePlace(building.BuildingCountry));
+    };
     add(bundle.realEstateIDs, Settings::RealEstateBuildingsContainer->Items, &RealEstateBuildingInfo::ImageName,
-        &RealEstateBuildingInfo::GetLocation, &RealEstateBuildingInfo::buildingImage,
+        placeOf, &RealEstateBuildingInfo::buildingImage,
         [](const std::string& id) { return BalanceCounter::Instance->GetRealEstate().GrantImproved(id); });
     add(bundle.yachtIDs, Settings::yachtValuesContainer->Items, &TransportInfo::Image, &TransportInfo::Name,
         &TransportInfo::Image, [](const std::string& id) { return Items::Instance().GrantYacht(id); });

@@ -11,11 +11,20 @@ using Localization::Localize;
 REGISTER_COMPONENT(InsigniasView);
 REGISTER_COMPONENT(InsigniaPanel);
 
+namespace {
+
+/// The save knows an insignia by its English name; one without a text keeps that.
+std::string NameOf(const InsigniaInfo& insignia) {
+    return insignia.ConditionsID.empty() ? insignia.Name : Localize("name_of_" + insignia.ConditionsID);
+}
+
+}  // namespace
+
 void InsigniasView::Redraw() {
     Exhibits exhibits;
     for (const auto& insignia : Items::Instance().GetInsigniaInfos()) {
         exhibits.push_back({.record = insignia.get(),
-                            .name = insignia->Name,
+                            .name = NameOf(*insignia),
                             .detail = insignia->IsWaiting() ? Localize("insignia_ready") : "",
                             .picture = insignia->Image,
                             .isMarked = insignia->IsOwned,
@@ -50,7 +59,7 @@ void InsigniaPanel::Follow() {
 }
 
 void InsigniaPanel::ShowPossession() {
-    ShowName(_insignia->Name);
+    ShowName(NameOf(*_insignia));
     ShowPicture(_insignia->Image);
     const bool isSecret = !_insignia->IsOwned && !_insignia->IsAvailableToShowCondition();
     _conditions->SetText(isSecret ? Localize("conditions_hidden") : _insignia->GetConditions());

@@ -19,7 +19,6 @@ void MagazinePopup::Bind(Binder& find) {
     find("issue", _issue);
     find("date", _date);
     find("day", _day);
-    find("month", _month);
     find("photo", _photo);
     find("name", _name);
     find("story", _story);
@@ -36,8 +35,8 @@ void MagazinePopup::Open(MagazineCover cover) {
     _date->SetActive(isFirst);
     if (isFirst) {
         const LocalTime today = Clock::Now();
-        _day->SetText(std::to_string(today.Day()));
-        _month->SetText(FormatTime(today, "MMMM", Localization::LocalizationManager::Culture()));
+        const std::string month = FormatTime(today, "MMMM", Localization::LocalizationManager::Culture());
+        _day->SetText(Localize("magazine_date", today.Day(), month));
         _story->SetText(Localize("top_1_desc", player.NameOr("anonimous_entrepreneur"), fortune));
     } else {
         _story->SetText(Localize(player.firstName.empty() ? "top_200_desc" : "top_200_desc_1", fortune));

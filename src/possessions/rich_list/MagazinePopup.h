@@ -20,7 +20,6 @@ private:
     Label* _issue = nullptr;
     SceneObject* _date = nullptr;
     Label* _day = nullptr;
-    Label* _month = nullptr;
     Image* _photo = nullptr;
     Label* _name = nullptr;
     Label* _story = nullptr;

@@ -97,7 +97,7 @@ TEST_F(ProfileWindowTest, EachCoverComesOnce) {
     PlayerEntry{"Ada", "Lind", ""}.Save({});
     Reach(1);
     EXPECT_THAT(Text("story"), HasSubstr("Ada Lind is the richest"));
-    EXPECT_EQ(Text("day"), std::to_string(Clock::Now().Day()));
+    EXPECT_EQ(Text("day"), std::to_string(Clock::Now().Day()) + " January");
     EXPECT_EQ(Events("forbes_top_1_reached "), 1);
     Reopen();
     TapAndWait("profile");
