@@ -3,6 +3,7 @@
 
 #include "business/clothing/ClothingBrandLevels.h"
 #include "possessions/Items.h"
+#include "shell/badges/NotifierContainer.h"
 #include "tests/business/clothing/ClothingBrands.h"
 #include "tests/support/EconomyTest.h"
 
@@ -78,6 +79,7 @@ TEST_F(ClothingBrandTest, SlotsOpenWithTheLastStageAndOfferTheTrendsInTurn) {
     Pass(1);
     EXPECT_EQ(brand->GetOffer(1).value().Name, Trend(0));
     EXPECT_EQ(brand->GetOffer(2).value().Name, Trend(1));
+    Economy().Object().Add<NotifierContainer>();
     EXPECT_TRUE(brand->GetNotifyInfo().NotifyNew);
 
     ASSERT_TRUE(Launch(2, "bbbb"));
