@@ -16,6 +16,11 @@ if(SANITIZERS)
     add_link_options(-fsanitize=address,undefined)
 endif()
 
+# Thin archives only name their objects: copying them all took a third of the time from a change to its tests.
+set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcsT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qsT <TARGET> <LINK_FLAGS> <OBJECTS>")
+set(CMAKE_CXX_ARCHIVE_FINISH "")
+
 find_program(MOLD mold)
 if(MOLD)
     add_link_options(-fuse-ld=mold)
