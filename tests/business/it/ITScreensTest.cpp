@@ -1,0 +1,78 @@
+#include "business/it/ITBusiness.h"
+#include "engine/time/Clock.h"
+#include "tests/business/BusinessScreenTest.h"
+
+using namespace Engine;
+using namespace Korvane::Tessivar::Game;
+
+namespace {
+
+class ITScreensTest : public BusinessScreenTest {
+public:
+    ITScreensTest() {
+        Economy().SetBalance(1e9);
+        BusinessKind::Open(BusinessType::ITCompany, 0, "Lighthouse");
+        Press("businesses");
+        Press("businessList[0]");
+    }
+
+    static std::shared_ptr<ITBusiness> Company() {
+        return std::dynamic_pointer_cast<ITBusiness>(Economy().GetBusinessList().at(0));
+    }
+};
+
+TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
+    Press("startNewProject");
+    Press("projects[0]");
+    Press("selectDEVELOPER");
+    Press("members[0]");
+    Press("members[1]");
+    Press("confirmButton");
+    Press("selectDESIGNER");
+    Press("members[0]");
+    Press("confirmButton");
+    Press("startProject");
+    ASSERT_EQ(Company()->ActiveProjects().size(), 1u);
+    EXPECT_TRUE(Company()->FreeEmployees().empty());
+
+    Reopen(TimeSpan::FromHours(4));
+    Press("businesses");
+    Press("businessList[0]");
+    Press("showCompletedProjects");
+    const double before = Economy().Balance;
+    Press("turnInAll");
+    // The price less the tax; a payday may fall into this second.
+    EXPECT_NEAR(Economy().Balance - before, 240'000 * 0.95, 200);
+    EXPECT_TRUE(Company()->CompletedProjects().empty());
+}
+
+TEST_F(ITScreensTest, PeopleAreHiredAndDismissed) {
+    Press("offersFromRecruiters");
+    Clock::Advance(TimeSpan::FromMinutes(5));
+    Wait(2);
+    Press("refreshButton");
+    const ITPeople offers = Company()->EmployeeOffers();
+    const auto offer = std::ranges::find_if(offers, [](const auto& each) { return Company()->CanHire(each->Type); });
+    ASSERT_TRUE(offer != offers.end());
+    Press("offers[" + std::to_string(offer - offers.begin()) + "]");
+    Press("hireButton");
+    EXPECT_EQ(Company()->Employees().size(), 4u);
+    Back();
+
+    Press("JUNIOR");
+    Press("staff[0]");
+    Press("fireButton");
+    EXPECT_EQ(Company()->Employees().size(), 3u);
+    Press("openQuickHire");
+    Type("quantity", "2");
+    Press("hire");
+    EXPECT_EQ(Company()->Employees().size(), 5u);
+}
+
+TEST_F(ITScreensTest, TheScreenClosesWithItsCompany) {
+    Economy().CloseBusiness(Company());
+    Wait(1);
+    EXPECT_FALSE(IsShown("startNewProject"));
+}
+
+}  // namespace
