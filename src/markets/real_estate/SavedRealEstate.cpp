@@ -27,14 +27,8 @@ Records<RealEstateBuildingInfo> FirstBuildings() {
 
 void AddRealEstateBuildingsToDB(Connection& connection) {
     if (connection.Finds("SELECT 1 FROM REAL_ESTATE_TABLE")) return;
-    for (const auto& building : FirstBuildings()) {
-        connection.Run(
-            "INSERT INTO REAL_ESTATE_TABLE (CITY, COUNTRY, PRICE, IS_OWNED, IMAGE_NAME, TYPE, OPTION_1, OPTION_2, "
-            "OPTION_3, OPTION_4, OPTION_5, AVAILABLE_PURCHASE, ASSOCIATED_EVENT_TYPE) "
-            "VALUES (?, ?, ?, 0, ?, ?, 0, 0, 0, 0, 0, ?, ?)",
-            building->BuildingCity, building->BuildingCountry, Money(building->buildingPrice), building->buildingImage,
-            building->buildingType, building->AvailableForPurchase, building->EventType);
-    }
+    for (const auto& building : FirstBuildings())
+        connection.Insert(building->NewRow());
 }
 
 void RefillIfEmpty(DatabaseService& database) {

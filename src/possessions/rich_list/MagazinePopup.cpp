@@ -17,7 +17,6 @@ REGISTER_COMPONENT(MagazinePopup);
 void MagazinePopup::Bind(Binder& find) {
     find("cover", _cover);
     find("issue", _issue);
-    find("date", _date);
     find("day", _day);
     find("photo", _photo);
     find("name", _name);
@@ -32,7 +31,7 @@ void MagazinePopup::Open(MagazineCover cover) {
     _issue->SetKey(isFirst ? "top_1_issue" : "top_200_issue");
     _photo->SetPicture(PlayerEntry::LoadPhoto());
     _name->SetText(player.NameOr("man_of_mystery", isFirst ? " \n " : " "));
-    _date->SetActive(isFirst);
+    _day->Object().SetActive(isFirst);
     if (isFirst) {
         const LocalTime today = Clock::Now();
         const std::string month = FormatTime(today, "MMMM", Localization::LocalizationManager::Culture());

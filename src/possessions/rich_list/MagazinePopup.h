@@ -18,7 +18,6 @@ public:
 private:
     SceneObject* _cover = nullptr;
     Label* _issue = nullptr;
-    SceneObject* _date = nullptr;
     Label* _day = nullptr;
     Image* _photo = nullptr;
     Label* _name = nullptr;
