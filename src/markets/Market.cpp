@@ -36,11 +36,14 @@ double Sum(const Records<TradedAsset>& assets, double (TradedAsset::*amount)() c
 
 }  // namespace
 
-void Market::Start(Records<TradedAsset> assets) {
+void Market::Take(Records<TradedAsset> assets) {
     Release();
     _assets = std::move(assets);
     std::ranges::copy_if(_assets, std::back_inserter(_owned),
                          [](const Asset& each) { return each->SoldLotsCount > 0; });
+}
+
+void Market::Start() {
     _loop = MarketLoop::Start({_assets.begin(), _assets.end()}, Settings::stockParams->Period());
     _loop->OnPassEnded.Subscribe(this, [this] { OnMarketTick.Raise(); });
     _loop->OnCaughtUp.Subscribe(this, [this] { OnMarketChanged.Raise(); });

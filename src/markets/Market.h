@@ -58,8 +58,10 @@ public:
 protected:
     Market() = default;
 
-    /// Takes the loaded assets, catches up with the absence and starts the passes.
-    void Start(Records<TradedAsset> assets);
+    /// Takes the loaded assets, at the prices that they were saved with.
+    void Take(Records<TradedAsset> assets);
+    /// Catches up with the absence and starts the passes.
+    void Start();
     /// Within a transaction, with which it stands and falls.
     bool SetHolding(Asset asset, double lots, double moneySpent);
 

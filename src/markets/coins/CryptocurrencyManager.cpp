@@ -25,7 +25,8 @@ bool IsTickerOf(Currency currency, std::string_view shortTitle) {
 }  // namespace
 
 void CryptocurrencyManager::InitializeCrypto(Records<Cryptocurrency> coins) {
-    Start({coins.begin(), coins.end()});
+    Take({coins.begin(), coins.end()});
+    Start();
     _cryptocurrencies = std::move(coins);
     OnMarketChanged.Raise();
     OnOwnedChanged.Raise();

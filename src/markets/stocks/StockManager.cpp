@@ -31,10 +31,12 @@ StockManager::StockManager(Event<bool>& dividendsDue) : TaxInvestment(TaxTerms) 
 }
 
 void StockManager::InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime, const TaxBooks& taxes) {
-    Start({stocks.begin(), stocks.end()});
+    Take({stocks.begin(), stocks.end()});
     _stocks = std::move(stocks);
     _categoryUpdateTime = categoryUpdateTime;
+    // A penalty is a share of the value that the player left behind.
     LoadTaxes(taxes);
+    Start();
     if (GrowthPotentialStocks().empty()) UpdateGrowthPotential();
     OnMarketChanged.Raise();
     OnOwnedChanged.Raise();

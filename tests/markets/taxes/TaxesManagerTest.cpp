@@ -123,10 +123,13 @@ TEST_F(TaxesManagerTest, SharesThatPassTheirThresholdWhileTheGameIsClosedOpenThe
     EXPECT_NEAR(Economy().Balance, Stocks().Profit() * 3, Stocks().Profit() / 3600);
     EXPECT_NEAR(Stocks().AmountDue(), Economy().Balance * 0.09, 0.01);
 
+    const double valueLeft = Stocks().GetStockTotalPrice();
     Away(72);
     EXPECT_TRUE(Stocks().IsBuyingSuspended());
     const double penalty = Stocks().Penalty();
-    EXPECT_DOUBLE_EQ(penalty, Stocks().GetStockTotalPrice() * 0.2);
+    // The file keeps the price in cents.
+    EXPECT_NEAR(penalty, valueLeft * 0.2, 1000);
+    EXPECT_GT(std::abs(Stocks().GetStockTotalPrice() - valueLeft), 50'000) << "the prices have moved since";
 
     const Market::Asset shares = Stocks().Owned().front();
     ASSERT_TRUE(Stocks().Sell(shares, shares->SoldLotsCount));
