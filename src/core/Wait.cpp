@@ -4,6 +4,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
+#include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
@@ -52,6 +53,17 @@ std::function<bool()> Wait::Skip() {
 
 std::string Wait::AdvertPlacement() const {
     return _rules.advertPlacement.empty() ? "Rewarded" + _rules.placement : _rules.advertPlacement;
+}
+
+void WaitList::FollowClock() {
+    const UtcTime now = Clock::UtcNow();
+    const Life life = GetLife();
+    // By number: who hears of the change may add waits, or end this list's owner.
+    for (std::size_t i = 0; !life.HasEnded() && i < _waits.size(); ++i) {
+        const std::optional<Period> period = _waits[i] ? _waits[i]->Current() : std::nullopt;
+        if (period && period->start > now) _waits[i]->_rules.move({now, now + (period->end - period->start)});
+    }
+    if (!life.HasEnded()) CompleteUntil(now);
 }
 
 void WaitList::CompleteUntil(UtcTime time, const std::function<void(UtcTime)>& before) {

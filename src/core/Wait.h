@@ -29,6 +29,7 @@ struct Period {
 ///     Wait _repair{Waits(), {
 ///         .period = [this] { return Period::Until(Row().IsRepairing, Row().RepairEnd, RepairTime); },
 ///         .complete = [this] { return Change([](DealerRow& row) { row.IsRepairing = false; ++row.Repairs; }); },
+///         .move = [this](Period to) { return Change([to](DealerRow& row) { row.RepairEnd = to.end; }); },
 ///         .placement = "BusDealerSkipRepair"}};
 ///
 /// `complete` runs only while the wait runs, once: when its list finds that the time is up, or for a skip. A part of
@@ -42,6 +43,8 @@ public:
         std::function<std::optional<Period>()> period;
         /// Ends it in the row and grants what was waited for, in one transaction. It may start the next period.
         std::function<bool()> complete;
+        /// Writes the period into the row in place of its own, which a clock that was set back has not reached yet.
+        std::function<bool(Period to)> move;
         /// What tickets for a skip are noted under.
         std::string placement = {};
         /// Where it is not "Rewarded" and `placement`.
@@ -70,14 +73,18 @@ public:
     std::string AdvertPlacement() const;
 
 private:
+    friend class WaitList;
+
     Ref<WaitList> _list;
     Rules _rules;
 };
 
-/// The waits of one owner, who calls `CompleteUntil(Clock::UtcNow())` on the economy's tick. A business has one that
-/// does so by itself, and within its income step.
+/// The waits of one owner, who calls `FollowClock` on the economy's tick. A business has one that does so by itself,
+/// and completes them within its income step.
 class WaitList : public Subscriber {
 public:
+    /// Completes those that are due. After the clock was set back, one with more left than its length begins now.
+    void FollowClock();
     /// Completes those that end by then, earliest first, also periods that begin on the way; `before` hears of each end
     /// first. One that refuses is tried again by the next call.
     void CompleteUntil(UtcTime time, const std::function<void(UtcTime end)>& before = {});

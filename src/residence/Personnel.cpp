@@ -37,10 +37,14 @@ Members Of(PersonnelType type) {
 Personnel::Personnel(Residence& residence, PersonnelType type)
     : _residence(residence),
       _type(type),
-      _expansion(residence.Waits(), {.period = [this] { return ExpansionPeriod(); },
-                                     .complete = [this] { return AddLevel(); },
-                                     .placement = SkipPlacement,
-                                     .advertPlacement = SkipPlacement}) {}
+      _expansion(
+          residence.Waits(),
+          {.period = [this] { return ExpansionPeriod(); },
+           .complete = [this] { return AddLevel(); },
+           .move =
+               [this](Period to) { return _residence.Change([&](Row& row) { row.*Of(_type).finishTime = to.end; }); },
+           .placement = SkipPlacement,
+           .advertPlacement = SkipPlacement}) {}
 
 const PersonnelInfo& Personnel::Info() const {
     const ResidenceValueContainer& values = *Settings::ResidenceContainer;

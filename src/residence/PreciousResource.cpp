@@ -83,12 +83,16 @@ PreciousResource::PreciousResource(Residence& residence, const ResourceInfo& inf
       Info(info),
       _residence(residence),
       _row(WithinCatalogue(std::move(row), info)),
-      _expansion(residence.Waits(), {.period = [this] { return ExpansionPeriod(); },
-                                     .complete = [this] { return AddVaultCapacity(); },
-                                     .placement = "ResidVaultExpSkip"}),
-      _taskWait(residence.Waits(), {.period = [this] { return TaskPeriod(); },
-                                    .complete = [this] { return CompleteTask(); },
-                                    .placement = "ResidResJobSkip"}) {
+      _expansion(residence.Waits(),
+                 {.period = [this] { return ExpansionPeriod(); },
+                  .complete = [this] { return AddVaultCapacity(); },
+                  .move = [this](Period to) { return Change([to](Row& own) { own.UpgradeFinshTime = to.end; }); },
+                  .placement = "ResidVaultExpSkip"}),
+      _taskWait(residence.Waits(),
+                {.period = [this] { return TaskPeriod(); },
+                 .complete = [this] { return CompleteTask(); },
+                 .move = [this](Period to) { return Change([to](Row& own) { own.TaskFinishTime = to.end; }); },
+                 .placement = "ResidResJobSkip"}) {
     LastDiff = _row->LastDiff;
     LastDiffPercent = _row->LastDiffPercent;
     LastUpdateTime = _row->LastUpdateTime;

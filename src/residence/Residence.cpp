@@ -3,7 +3,6 @@
 #include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
 #include "engine/storage/Preferences.h"
-#include "engine/time/Clock.h"
 #include "markets/MarketLoop.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
@@ -109,7 +108,7 @@ void Residence::Begin() {
 }
 
 void Residence::CompleteWaits() {
-    _waits.CompleteUntil(Clock::UtcNow());
+    _waits.FollowClock();
 }
 
 void Residence::Release() {

@@ -222,6 +222,14 @@ std::vector<DefaultBusiness::Indication> AirlinesBusiness::Indications() const {
 }
 
 void AirlinesBusiness::OnTick() {
+    if (const UtcTime latest = Clock::UtcNow().AddHours(MaintenanceTime); Row().ServiceTime > latest) {
+        // The clock was set back.
+        Change([latest](DataTable& row) {
+            row.ServiceTime = latest;
+            row.GroundedFrom = row.GroundedUntil = {};
+        });
+        return;
+    }
     // The status line counts the maintenance down by minutes, and with the last one the income drops to 0.
     const auto minutes = static_cast<int>(std::ceil(std::min(GetRemainingTime().TotalMinutes(), 1e9)));
     if (std::exchange(_shownMinutes, minutes) != minutes) OnBusinessInfoChanged.Raise();

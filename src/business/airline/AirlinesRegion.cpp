@@ -34,12 +34,16 @@ AirlinesRegion::AirlinesRegion(AirlinesBusiness& owner, const AirlinesRegionTemp
     : _owner(owner),
       _values(values),
       _row(std::move(saved)),
-      _signing(owner.Waits(), {.period = [this] { return SigningPeriod(); },
-                               .complete = [this] { return Change([this](DataTable& row) { SignHub(row); }); },
-                               .placement = "BusAirSkipHubTime"}),
-      _preparation(owner.Waits(), {.period = [this] { return PreparationPeriod(); },
-                                   .complete = [this] { return Change([this](DataTable& row) { LaunchFlight(row); }); },
-                                   .placement = "BusAirFlightSkip"}) {
+      _signing(owner.Waits(),
+               {.period = [this] { return SigningPeriod(); },
+                .complete = [this] { return Change([this](DataTable& row) { SignHub(row); }); },
+                .move = [this](Period to) { return Change([to](DataTable& row) { row.HubTime = to.end; }); },
+                .placement = "BusAirSkipHubTime"}),
+      _preparation(owner.Waits(),
+                   {.period = [this] { return PreparationPeriod(); },
+                    .complete = [this] { return Change([this](DataTable& row) { LaunchFlight(row); }); },
+                    .move = [this](Period to) { return Change([to](DataTable& row) { row.FlightTime = to.end; }); },
+                    .placement = "BusAirFlightSkip"}) {
     DataTable& row = _row.Unsaved();
     row.HubLevel = std::clamp(row.HubLevel, 0, HubLevelMax());
     row.FlightLevel = std::clamp(row.FlightLevel, 0, FlightLevelMax());

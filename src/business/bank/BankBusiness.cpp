@@ -1,5 +1,6 @@
 #include "business/bank/BankBusiness.h"
 
+#include <charconv>
 #include <cmath>
 #include <stdexcept>
 
@@ -22,9 +23,10 @@ const BusinessKind::Registered kind(
      .load = BusinessKind::Rows<BankBusiness>(),
      .events = {"bank_opened"}});
 
-// Flags of each bank among the preferences of the save.
+// What each bank keeps among the preferences of the save.
 constexpr std::string_view RunsOnNewIncome = "bank_new_income";
 constexpr std::string_view IsCompensated = "bank_compensation_available";
+constexpr std::string_view LastPayday = "bank_last_payday";
 
 constexpr double CompensatedHours = 48;
 constexpr double PeriodsPerHour = 3;
@@ -54,7 +56,7 @@ BankBusiness::BankBusiness(DataTable row)
                        std::move(row), "BusBankVaultExpSkip") {
     const bool isNew = Row().Id == 0;
     const bool isOld = !isNew && !HasFlag(RunsOnNewIncome);
-    RepairRow().LastIncomeTime = isNew ? Clock::UtcNow() : BalanceCounter::Instance->LastUpdateTime;
+    RepairRow().LastIncomeTime = isNew ? Clock::UtcNow() : ReadLastPayday();
     if (isOld) RepairRow().RebuildStage();
     Repair();
     if (isOld) Change([this](DataTable&) { SetFlag(RunsOnNewIncome); });
@@ -84,6 +86,7 @@ void BankBusiness::Repair() {
 bool BankBusiness::OnOpening() {
     SetFlag(IsCompensated);
     SetFlag(RunsOnNewIncome);
+    SaveLastPayday();
     return true;
 }
 
@@ -110,18 +113,22 @@ void BankBusiness::EnterStage(DataTable& row) {
 DefaultBusiness::Earnings BankBusiness::EarnInterval(const IncomeInterval& interval) {
     double income = 0;
     UtcTime paid = interval.Start();
-    for (UtcTime payday = paid + DataTable::Period; payday <= interval.End(); payday = payday + DataTable::Period) {
+    // The period that was begun goes on where the paid time does.
+    const UtcTime last = std::max(Row().LastIncomeTime + interval.TimeBefore(), paid - DataTable::Period);
+    RepairRow().LastIncomeTime = last;
+    for (UtcTime payday = last + DataTable::Period; payday <= interval.End(); payday = payday + DataTable::Period) {
         income += interval.Between(std::exchange(paid, payday), payday).Earned(HourlyProfit());
         // An upgrade that ends on the payday itself comes after it.
         Waits().CompleteUntil(payday - TimeSpan(1));
-        const bool isSaved = Change([](DataTable& row) {
+        const bool isSaved = Change([payday](DataTable& row) {
             row.PayDay();
-            row.LastIncomeTime = row.LastIncomeTime + DataTable::Period;
+            row.LastIncomeTime = payday;
         });
         if (!isSaved) throw std::runtime_error("a payday was not written");
     }
     Waits().CompleteUntil(interval.End());
     income += interval.Since(paid).Earned(HourlyProfit());
+    SaveLastPayday();
 
     // In case the file refused it at the start: this step saves the rebuilt stage.
     if (!HasFlag(RunsOnNewIncome)) SetFlag(RunsOnNewIncome);
@@ -137,6 +144,7 @@ void BankBusiness::OnTick() {
     Change([&](DataTable& row) {
         row.LastIncomeTime = now;
         if (isDue) row.PayDay();
+        SaveLastPayday();
     });
 }
 
@@ -162,11 +170,30 @@ std::optional<double> BankBusiness::ValueFor(MergeConditionType type) const {
 }
 
 bool BankBusiness::HasFlag(std::string_view name) const {
-    return Prefs().GetBoolValue(FormatInvariant("{0}_{1}", name, Row().Id), false);
+    return Prefs().GetBoolValue(KeyOf(name), false);
 }
 
 void BankBusiness::SetFlag(std::string_view name) {
-    Prefs().SetBoolValue(FormatInvariant("{0}_{1}", name, Row().Id), true);
+    Prefs().SetBoolValue(KeyOf(name), true);
+}
+
+std::string BankBusiness::KeyOf(std::string_view name) const {
+    return FormatInvariant("{0}_{1}", name, Row().Id);
+}
+
+UtcTime BankBusiness::ReadLastPayday() const {
+    const std::string text = Prefs().GetStringValue(KeyOf(LastPayday), "");
+    std::int64_t ticks = 0;
+    // Earlier versions did not keep it.
+    if (std::from_chars(text.data(), text.data() + text.size(), ticks).ec != std::errc())
+        return BalanceCounter::Instance->LastUpdateTime;
+    return DataBase::SavedTime::Read(ticks, DataBase::TimeForm::UtcTicks);
+}
+
+void BankBusiness::SaveLastPayday() {
+    const std::string key = KeyOf(LastPayday);
+    const std::string text = std::to_string(DataBase::UtcTicks(Row().LastIncomeTime));
+    if (Prefs().GetStringValue(key, "") != text) Prefs().SetStringValue(key, text);
 }
 
 }  // namespace Korvane::Tessivar::Game

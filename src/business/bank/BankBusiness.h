@@ -41,6 +41,10 @@ private:
 
     bool HasFlag(std::string_view name) const;
     void SetFlag(std::string_view name);
+    std::string KeyOf(std::string_view name) const;
+    UtcTime ReadLastPayday() const;
+    /// A part of a change.
+    void SaveLastPayday();
 
     /// Until the first income step has replayed the absence, the tick would count its paydays as well.
     bool _addedIncome = false;

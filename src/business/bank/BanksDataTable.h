@@ -55,7 +55,7 @@ struct BanksDataTable : BusinessRow {
     double LastDepositIncome = 0;
     double LastCreditIncome = 0;
     double LastDepositPayment = 0;
-    /// Not saved: each start of the game counts from its last income step.
+    /// When that was. It has no column: the bank keeps it among the preferences of the save.
     UtcTime LastIncomeTime;
 
     TimeSpan UpgradeDuration() const;

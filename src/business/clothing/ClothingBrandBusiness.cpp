@@ -101,7 +101,20 @@ TimeSpan ClothingBrandBusiness::GetSlotRemainingTime(int slot) const {
     return TimeFormatter::GetRemainingTime(RefillTime(LevelInfo(), slot));
 }
 
+void ClothingBrandBusiness::FollowClock() {
+    const UtcTime now = Clock::UtcNow();
+    for (auto& collection : _collections) {
+        if (collection->IsRunning() && collection->StartTime() > now)
+            collection.Change([now](ClothingCollectionInfo& info) { info.EndTime = now + info.Duration; });
+    }
+    for (const int slot : Slots) {
+        if (RefillTime(LevelInfo(), slot) > now + SlotFillTime)
+            _levelInfo.Change([&](ClothingBrandLevelInfo& info) { RefillTime(info, slot) = now + SlotFillTime; });
+    }
+}
+
 void ClothingBrandBusiness::OnTick() {
+    FollowClock();
     const Life life = GetLife();
     // A stopped brand has no income step, but its collections run out all the same.
     if (IsIncomeSuspended() && std::ranges::any_of(_collections, HasRunOut))
@@ -186,7 +199,8 @@ DefaultBusiness::Earnings ClothingBrandBusiness::EarnInterval(const IncomeInterv
     double earned = 0;
     for (const auto& collection : _collections) {
         if (!collection->IsRunning()) continue;
-        earned += interval.Between(collection->StartTime(), collection->EndTime).Earned(collection->CollectionIncome());
+        const IncomeInterval onSale = interval.EndedAt(collection->EndTime).Since(collection->StartTime());
+        earned += onSale.Earned(collection->CollectionIncome());
     }
     const auto count = [earned](ClothingBrandLevelInfo& info) { info.Count(ClothingTaskKind::Earned, earned); };
     if (earned != 0 && !ChangeLevelInfo(count)) throw std::runtime_error("its tasks were not written");

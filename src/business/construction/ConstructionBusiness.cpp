@@ -233,6 +233,23 @@ bool ConstructionBusiness::UpdateUniqueBuildingStatus() {
     });
 }
 
+bool ConstructionBusiness::FitUniqueProjectToClock() {
+    // Together: a deadline that moved alone would come before the end of the running stage.
+    return Change([now = Clock::UtcNow()](DataTable& row) {
+        ConstructionUniqueProject& project = row.UniqueProject;
+        if (const std::optional<Period> status = project.StatusPeriod())
+            project.StatusEndTime = std::min(status->end, now + (status->end - status->start));
+        project.EndStageTime = std::min(project.EndStageTime, now + project.Stage(project.CurrentStage).Duration());
+    });
+}
+
+void ConstructionBusiness::OnTick() {
+    // The clock may have been set back.
+    const UtcTime latest = Clock::UtcNow().AddHours(SettingsContainer::Instance->RerollDelay);
+    if (UniqueProject().RerollEndTime > latest)
+        Change([latest](DataTable& row) { row.UniqueProject.RerollEndTime = latest; });
+}
+
 bool ConstructionBusiness::SellUniqueProject() {
     if (UniqueProject().Status != Completed) return false;
     const UniqueProjectValues& values = UniqueProject().Values();

@@ -71,6 +71,8 @@ private:
     void UpdateOpenedBuildings(DataTable& row, int soldType);
     bool UpdateUniqueBuildingStatus();
     bool CompleteUniqueProjectStage();
+    bool FitUniqueProjectToClock();
+    void OnTick() override;
     Sites CountSites(bool areReady) const;
     std::optional<double> ValueFor(MergeConditionType type) const override;
     std::vector<Indication> Indications() const override;
@@ -78,10 +80,12 @@ private:
     Projects _projects;
     Wait _uniqueStatus{Waits(),
                        {.period = [this] { return UniqueProject().StatusPeriod(); },
-                        .complete = [this] { return UpdateUniqueBuildingStatus(); }}};
+                        .complete = [this] { return UpdateUniqueBuildingStatus(); },
+                        .move = [this](Period) { return FitUniqueProjectToClock(); }}};
     Wait _uniqueStage{Waits(),
                       {.period = [this] { return UniqueProject().StagePeriod(); },
-                       .complete = [this] { return CompleteUniqueProjectStage(); }}};
+                       .complete = [this] { return CompleteUniqueProjectStage(); },
+                       .move = [this](Period) { return FitUniqueProjectToClock(); }}};
 };
 
 }  // namespace Korvane::Tessivar::Game

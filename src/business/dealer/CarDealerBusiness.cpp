@@ -59,13 +59,16 @@ CarDealerBusiness::CarDealerBusiness(DataTable saved, const std::vector<OwnedUse
       _market(std::move(market)),
       _serviceExpansion(Waits(), ExpansionRules(Department::Service, "BusCarDealerSkipExp1")),
       _showroomExpansion(Waits(), ExpansionRules(Department::Showroom, "BusCarDealerSkipExp2")),
-      _changeover(Waits(), {.period =
-                                [this] {
-                                    return Period::Until(Row().Changeover.IsRunning, Row().Changeover.EndTime,
-                                                         TimeSpan::FromMinutes(ChangeoverMinutes));
-                                },
-                            .complete = [this] { return FinishUpdatingSpecialization(); },
-                            .placement = "BusCarDealerSkipSpec"}) {
+      _changeover(
+          Waits(),
+          {.period =
+               [this] {
+                   return Period::Until(Row().Changeover.IsRunning, Row().Changeover.EndTime,
+                                        TimeSpan::FromMinutes(ChangeoverMinutes));
+               },
+           .complete = [this] { return FinishUpdatingSpecialization(); },
+           .move = [this](Period to) { return Change([to](DataTable& own) { own.Changeover.EndTime = to.end; }); },
+           .placement = "BusCarDealerSkipSpec"}) {
     DataTable& row = RepairRow();
     row.RepairWorksCount.resize(AssemblyCount);
     row.Specialization = std::clamp(row.Specialization, 1, SpecializationCount);
@@ -172,7 +175,10 @@ Wait::Rules CarDealerBusiness::ExpansionRules(Department department, std::string
         return Period::Until(update.IsRunning, update.EndTime,
                              TimeSpan::FromMinutes(ExpansionOf(department, update.Type).minutes));
     };
-    return {period, [this, department] { return FinishRaising(department); }, std::move(placement)};
+    const auto move = [this, department](Period to) {
+        return Change([&](DataTable& row) { row.Of(department).Expansion.EndTime = to.end; });
+    };
+    return {period, [this, department] { return FinishRaising(department); }, move, std::move(placement)};
 }
 
 bool CarDealerBusiness::StartRaising(Department department, int type) {

@@ -22,13 +22,15 @@ OwnedUsedCar::OwnedUsedCar(DataTable saved, CarDealerBusiness& owner)
                                                            GetRepairTime(RepairsInProcess()));
                                   },
                               .complete = [this] { return FinishRepairing(); },
+                              .move = [this](Period to) { return MoveOperation(to); },
                               .placement = "BusCarDealerSkipRepair"}),
       _sale(owner.Waits(), {.period =
                                 [this] {
                                     return Period::Until(_row->IsSelling, _row->OperationEndTime,
                                                          TimeSpan::FromMinutes(SaleMinutes));
                                 },
-                            .complete = [this] { return FinishSell(); }}) {
+                            .complete = [this] { return FinishSell(); },
+                            .move = [this](Period to) { return MoveOperation(to); }}) {
     DataTable& row = _row.Unsaved();
     row.Mend();
     row.RepairsInProcess.resize(AssemblyCount);
@@ -97,6 +99,10 @@ bool OwnedUsedCar::FinishRepairing() {
             row.UpdateMarketValue();
         });
     });
+}
+
+bool OwnedUsedCar::MoveOperation(Period to) {
+    return _row.Change([to](DataTable& row) { row.OperationEndTime = to.end; });
 }
 
 bool OwnedUsedCar::CanBePutOnSale() const {

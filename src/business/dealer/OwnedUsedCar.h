@@ -49,6 +49,7 @@ private:
     double Damage(CarDealership::Assemblies assemblies, const CarDealership::PerAssembly& rates) const;
     bool FinishRepairing();
     bool FinishSell();
+    bool MoveOperation(Period to);
 
     DataBase::SavedRow<DataTable> _row;
     /// Empty once it is gone.

@@ -39,7 +39,8 @@ DefaultBusiness::DefaultBusiness(const Terms& terms, std::unique_ptr<DefaultBusi
                             const Booster booster = Booster::OfBusiness(Common().BoosterStartTime);
                             return Period{booster.start, booster.End()};
                         },
-                        .complete = [this] { return SetIsBoosterActive(false); }}) {
+                        .complete = [this] { return SetIsBoosterActive(false); },
+                        .move = [this](Period to) { return MoveBooster(to.start); }}) {
     if (Common().Id == 0) Common().OpenTime = Common().Tax.LastPayment = Clock::UtcNow();
     _info->_afterInsert = [this] { return OnOpening(); };
     BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &DefaultBusiness::Tick);
@@ -108,7 +109,7 @@ double DefaultBusiness::GetIncome(bool includingTax) const {
 
 double DefaultBusiness::AddIncome(bool includingTax) {
     const IncomeInterval interval(
-        GetLateTaxPaymentTime(includingTax),
+        BalanceCounter::Instance->LastUpdateTime, GetLateTaxPaymentTime(includingTax),
         IsBoosterActive() ? std::optional(Booster::OfBusiness(Common().BoosterStartTime)) : std::nullopt,
         WithResidenceReward(1));
     double income = 0;
@@ -141,7 +142,14 @@ DefaultBusiness::Earnings DefaultBusiness::EarnInterval(const IncomeInterval& in
 void DefaultBusiness::Tick() {
     // A listener may close the business, and with that let go of it.
     const Life life = GetLife();
-    _waits.CompleteUntil(Clock::UtcNow());
+    if (_terms.hasRegularTax && Common().Tax.LastPayment > Clock::UtcNow()) {
+        // The clock was set back.
+        ChangeRow([this] {
+            Common().Tax.LastPayment = Clock::UtcNow();
+            return true;
+        });
+    }
+    if (!life.HasEnded()) _waits.FollowClock();
     if (!life.HasEnded()) OnTick();
     // The screens show the time that is left.
     if (!life.HasEnded() && _waits.IsAnyRunning()) OnBusinessInfoChanged.Raise();
@@ -152,6 +160,13 @@ bool DefaultBusiness::SetIsBoosterActive(bool isActive) {
     return ChangeRow([&] {
         Common().IsBoosterActive = isActive;
         if (isActive) Common().BoosterStartTime = Clock::UtcNow();
+        return true;
+    });
+}
+
+bool DefaultBusiness::MoveBooster(UtcTime start) {
+    return ChangeRow([&] {
+        Common().BoosterStartTime = start;
         return true;
     });
 }

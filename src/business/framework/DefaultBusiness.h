@@ -140,6 +140,7 @@ private:
     virtual double EarnPart(const IncomeInterval& part) = 0;
     double RequiredValue(const ConditionContainer& requirement, std::string_view error) const;
     void Tick();
+    bool MoveBooster(UtcTime start);
 
     Terms _terms;
     std::unique_ptr<DefaultBusinessInfo> _info;

@@ -8,12 +8,15 @@
 
 namespace Korvane::Tessivar::Game {
 
-IncomeInterval::IncomeInterval(TimeSpan late, std::optional<Booster> own, double factor)
-    : _start(BalanceCounter::Instance->LastUpdateTime),
-      _end(std::max(_start, Clock::UtcNow() - late)),
+IncomeInterval::IncomeInterval(UtcTime paidUntil, TimeSpan late, std::optional<Booster> own, double factor)
+    : _leftAt(paidUntil - BalanceCounter::Instance->Timers().TimeBeyondLimit()),
+      _start(paidUntil),
+      _end(std::max(_start, Clock::UtcNow())),
       _ofAll(Booster::OfAll()),
       _own(own.value_or(Booster())),
-      _factor(factor) {}
+      _factor(factor) {
+    *this = EndedAt(_end - late);
+}
 
 IncomeInterval IncomeInterval::Between(UtcTime from, UtcTime to) const {
     IncomeInterval part = *this;
@@ -23,10 +26,9 @@ IncomeInterval IncomeInterval::Between(UtcTime from, UtcTime to) const {
 }
 
 IncomeInterval IncomeInterval::EndedAt(UtcTime time) const {
-    const UtcTime leftAt = _start - BalanceCounter::Instance->Timers().TimeBeyondLimit();
     IncomeInterval earlier = *this;
-    earlier._end = std::clamp(time, leftAt, _end);
-    earlier._start = std::max(leftAt, earlier._end - (_end - _start));
+    earlier._end = std::clamp(time, _leftAt, _end);
+    earlier._start = std::max(_leftAt, earlier._end - BalanceCounter::MaxOfflineIncomeDuration);
     return earlier;
 }
 

@@ -6,19 +6,22 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// The time that one income step pays to a business, or a part of it, with the boosters that ran in it.
+/// The time that one income step pays to a business or an investment, or a part of it, with the boosters that ran in
+/// it. Of a long absence, everything is paid the last 24 hours in which it earned: staying away never pays less.
 ///
-///     interval.Earned(profit)                            // all of it
-///     interval.Until(contract.End).Earned(contract.Pay)  // something that ran out on the way
-///     car.Mileage += speed * interval.Hours();           // real hours
+///     interval.Earned(profit)                              // all of it
+///     interval.EndedAt(contract.End).Earned(contract.Pay)  // something that ran out on the way
+///     car.Mileage += speed * interval.Hours();             // real hours
 class IncomeInterval {
 public:
-    /// From the economy's `LastUpdateTime` up to now, without the last part, in which a tax was overdue. `factor`
+    /// Of the step that runs and begins at `paidUntil`. It ends now, or as much earlier as a tax is `late`. `factor`
     /// raises gains all the time.
-    explicit IncomeInterval(TimeSpan late = {}, std::optional<Booster> own = {}, double factor = 1);
+    IncomeInterval(UtcTime paidUntil, TimeSpan late, std::optional<Booster> own = {}, double factor = 1);
 
     UtcTime Start() const { return _start; }
     UtcTime End() const { return _end; }
+    /// How much of the absence lies before `Start`.
+    TimeSpan TimeBefore() const { return _start - _leftAt; }
     /// Never negative, and no booster makes them more.
     double Hours() const { return (_end - _start).TotalHours(); }
     /// What an hourly income without boosters brings. Boosters raise a gain, never a loss.
@@ -28,11 +31,12 @@ public:
     IncomeInterval Until(UtcTime time) const { return Between(_start, time); }
     IncomeInterval Since(UtcTime time) const { return Between(time, _end); }
     IncomeInterval Between(UtcTime from, UtcTime to) const;
-    /// The step as it would have been had the player come back at that time, for a business that stopped earning then.
-    /// After an absence of days it begins before `Start`: the hours that are paid are the last in which it earned.
+    /// The step as it would have been had the player come back at that time, for something that stopped earning then.
+    /// After an absence of days it begins before `Start`, but never before he left.
     IncomeInterval EndedAt(UtcTime time) const;
 
 private:
+    UtcTime _leftAt;
     UtcTime _start;
     UtcTime _end;
     Booster _ofAll;

@@ -31,8 +31,10 @@ protected:
     UpgradingBusiness(const DefaultBusiness::Terms& terms, RowType row, std::string placement,
                       std::string advertPlacement = {})
         : BusinessOf<RowType, Base>(terms, std::move(row)),
-          _upgrade(this->Waits(), {[this] { return UpgradePeriod(); }, [this] { return EndUpgrade(); },
-                                   std::move(placement), std::move(advertPlacement)}) {}
+          _upgrade(this->Waits(),
+                   {[this] { return UpgradePeriod(); }, [this] { return EndUpgrade(); },
+                    [this](Period to) { return this->Change([&](RowType& own) { MoveUpgrade(own, to); }); },
+                    std::move(placement), std::move(advertPlacement)}) {}
 
     /// Pays and starts the wait. False, too, while one runs.
     bool BeginUpgrade(double price, auto change) {
@@ -48,6 +50,8 @@ protected:
     bool BeginFreeUpgrade() { return !IsUpdating() && this->Change(Begin); }
     /// The `change` that ends the wait, whether by time or by a skip.
     virtual void CompleteUpgrade(RowType& row) = 0;
+    /// For a row that keeps more of the period than its start.
+    virtual void MoveUpgrade(RowType& row, Period to) { row.UpgradeStartTime = to.start; }
 
 private:
     static void Begin(RowType& row) {

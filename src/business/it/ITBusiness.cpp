@@ -95,7 +95,8 @@ ITBusiness::ITBusiness(DataTable row, ITBusinessInfo info)
           Waits(),
           {.period =
                [this] { return Period::Until(!Row().IsRefreshAvailable, Row().RefreshEndTime, OffersRefreshTime); },
-           .complete = [this] { return Change([](DataTable& own) { own.IsRefreshAvailable = true; }); }}) {
+           .complete = [this] { return Change([](DataTable& own) { own.IsRefreshAvailable = true; }); },
+           .move = [this](Period to) { return Change([to](DataTable& own) { own.RefreshEndTime = to.end; }); }}) {
     // This table keeps the end of an upgrade, not its start.
     RepairRow().UpgradeStartTime = Row().UpgradeEndTime - Row().UpgradeDuration();
     for (ItProjectsDataTable& project : info.Projects)
@@ -356,6 +357,11 @@ void ITBusiness::CompleteUpgrade(DataTable& row) {
     row.MaxCapacity += office.workstations;
     row.Capitalization += office.price;
     AfterCommit([] { DailyEvents::OnITOfficeExpanded.Raise(); });
+}
+
+void ITBusiness::MoveUpgrade(DataTable& row, Period to) {
+    row.UpgradeStartTime = to.start;
+    row.UpgradeEndTime = to.end;
 }
 
 double ITBusiness::AddIncome(bool includingTax) {

@@ -98,6 +98,7 @@ private:
     bool OnOpening() override;
     bool OnClosing() override { return DeleteOffers(); }
     void CompleteUpgrade(DataTable& row) override;
+    void MoveUpgrade(DataTable& row, Period to) override;
 
     void RepairEmployees();
     void UpdateOldITVersion();

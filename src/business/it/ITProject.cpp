@@ -19,7 +19,8 @@ ITProject::ITProject(ItProjectsDataTable row, const ITPeople& staff, WaitList& w
     : _row(std::move(row)),
       _work(waits,
             {.period = [this] { return Period::Until(!IsCompleted() && !_isDropped, _row->EndProjectTime, _duration); },
-             .complete = [this, complete = std::move(complete)] { return complete(*this); }}) {
+             .complete = [this, complete = std::move(complete)] { return complete(*this); },
+             .move = [this](Period to) { return _row.Change([to](auto& own) { own.EndProjectTime = to.end; }); }}) {
     std::ranges::sort(_row.Unsaved().EmployeesID);
     if (IsCompleted()) return;
     for (const auto& employee : staff) {

@@ -59,14 +59,17 @@ FootballBusiness::FootballBusiness(DataTable row)
           Waits(),
           {.period = [this] { return Period::Until(Row().IsChampionshipActive, Row().MatchEndTime, MATCH_DURATION); },
            .complete = [this] { return FinishMatch(); },
+           .move = [this](Period to) { return Change([to](DataTable& own) { own.MatchEndTime = to.end; }); },
            .placement = Placement("SpeedUpMatch")}),
       _transfer(
           Waits(),
           {.period = [this] { return Period::Until(Row().IsTransferActive, Row().TransferEndTime, TRANSFER_TIME); },
            .complete = [this] { return FinishTransfer(); },
+           .move = [this](Period to) { return Change([to](DataTable& own) { own.TransferEndTime = to.end; }); },
            .placement = Placement("BoostTransfer")}),
       _contracts(Waits(), {.period = [this] { return ContractPeriod(); },
-                           .complete = [this] { return InvalidateContracts(); }}) {
+                           .complete = [this] { return InvalidateContracts(); },
+                           .move = [this](Period) { return FitContractsToClock(); }}) {
     UpdateRating(RepairRow());
 }
 
@@ -201,6 +204,14 @@ double FootballBusiness::HourlyProfit() const {
     return profit;
 }
 
+DefaultBusiness::Earnings FootballBusiness::EarnInterval(const IncomeInterval& interval) {
+    Earnings earnings;
+    for (const RunningContract& running : Row().RunningContracts)
+        earnings.income += interval.EndedAt(running.ExpireTime).Earned(running.Terms->Payment);
+    Waits().CompleteUntil(interval.End());
+    return earnings;
+}
+
 bool FootballBusiness::IsRunning(const FootballAdContract& contract) const {
     return std::ranges::any_of(Row().RunningContracts,
                                [&](const RunningContract& running) { return running.Terms->Name == contract.Name; });
@@ -230,13 +241,27 @@ bool FootballBusiness::ConcludeContract(const FootballAdContract& contract, bool
 }
 
 std::optional<Period> FootballBusiness::ContractPeriod() const {
-    const auto next = std::ranges::min_element(Row().RunningContracts, {}, &RunningContract::ExpireTime);
-    if (next == Row().RunningContracts.end()) return std::nullopt;
-    return Period{Row().OpenTime, next->ExpireTime};
+    if (Row().RunningContracts.empty()) return std::nullopt;
+    Period period{UtcTime::MinValue(), UtcTime::MaxValue()};
+    for (const RunningContract& running : Row().RunningContracts) {
+        period.start = std::max(period.start, running.ExpireTime.AddHours(-running.Terms->Hours(true)));
+        period.end = std::min(period.end, running.ExpireTime);
+    }
+    return period;
+}
+
+bool FootballBusiness::FitContractsToClock() {
+    return Change([](DataTable& row) {
+        return std::ranges::all_of(row.RunningContracts, [](RunningContract& running) {
+            // The row does not say whether it was extended.
+            running.ExpireTime = std::min(running.ExpireTime, Clock::UtcNow().AddHours(running.Terms->Hours(true)));
+            return Database().ExecuteCommand("UPDATE FOOTBALL_AD_CONTRACTS_TABLE SET TIME_LEFT = ? WHERE ID = ?",
+                                             DataBase::LocalTicks(running.ExpireTime), running.Id) >= 0;
+        });
+    });
 }
 
 bool FootballBusiness::InvalidateContracts() {
-    // Not all that are over by now: an income step pays each of them up to its own end.
     const auto hasEnded = [end = ContractPeriod()->end](const RunningContract& running) {
         return running.ExpireTime <= end;
     };

@@ -67,6 +67,7 @@ public:
 
 private:
     double HourlyProfit() const override;
+    Earnings EarnInterval(const IncomeInterval& interval) override;
     std::vector<Indication> Indications() const override;
     bool OnOpening() override;
     bool OnClosing() override;
@@ -75,9 +76,10 @@ private:
     bool FinishChampionship(UtcTime end);
     void UpdateTrophies(DataTable& row);
     bool FinishTransfer();
-    /// Up to the end of the contract that runs out next.
+    /// From the start of the youngest contract, had it been extended, to the end of the one that runs out next.
     std::optional<Period> ContractPeriod() const;
     bool InvalidateContracts();
+    bool FitContractsToClock();
     void UpdateRating(DataTable& row) const;
     /// An analytics event of this sport: "soccer_opened" for "opened".
     void ReportOfSport(std::string_view event);

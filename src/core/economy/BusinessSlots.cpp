@@ -35,6 +35,7 @@ std::shared_ptr<BuySlotInfo> FindSlot(int id) {
 }  // namespace
 
 BusinessSlots::BusinessSlots(BalanceCounter& economy) : _economy(economy), _expandingID(None) {
+    economy.OnGlobalTick.Subscribe(this, &BusinessSlots::FollowClock);
     economy.OnGlobalTick.Subscribe(this, &BusinessSlots::CompleteWhenDue);
 }
 
@@ -95,6 +96,14 @@ bool BusinessSlots::AddBoughtSlotToDB(const std::shared_ptr<BuySlotInfo>& slot) 
         DataBase::Fraction(slot->Price()));
     if (added > 0) Database().AfterCommit([this, slot] { _bought.push_back(slot); });
     return added >= 0;
+}
+
+void BusinessSlots::FollowClock() {
+    const UtcTime now = Clock::UtcNow();
+    if (_expandingID == None || _expandingStartTime <= now) return;
+    if (Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?",
+                                  DataBase::UnixMillis(now)) == 1)
+        _expandingStartTime = now;
 }
 
 void BusinessSlots::CompleteWhenDue() {

@@ -106,6 +106,9 @@ void IncomeTimers::Resume() {
 void IncomeTimers::Tick() {
     // The device may have fallen asleep within this frame.
     CatchUp();
+    if (_isBusinessStepOwed) PayBusinesses(TaxSwitches::AreTaxesDue());
+    if (_isDividendStepOwed) PayDividends(TaxSwitches::AreTaxesDue());
+    if (_isBusinessStepOwed || _isDividendStepOwed) return;
     _economy.Owned().ChangeMany([this] { _economy.OnGlobalTick.Raise(); });
 }
 
@@ -113,8 +116,8 @@ void IncomeTimers::PayBusinesses(bool includingTax) {
     if (!_isRunning) return;
     OwnedBusinesses& owned = _economy.Owned();
     owned.ChangeMany([&] {
-        FitBoostersToClock();
-        Step(IncomeSource::Business, _businessesPaidUntil, SaveBusinessTime, [&] {
+        _economy.AllBooster().FollowClock();
+        _isBusinessStepOwed = !Step(IncomeSource::Business, _businessesPaidUntil, SaveBusinessTime, [&] {
             for (const auto& business : _economy.GetBusinessList()) {
                 if (!owned.IsStopped(*business)) PayBusiness(*business, includingTax);
             }
@@ -123,31 +126,21 @@ void IncomeTimers::PayBusinesses(bool includingTax) {
     });
 }
 
-void IncomeTimers::FitBoostersToClock() {
-    _economy.AllBooster().FollowClock();
-    for (const auto& business : _economy.GetBusinessList()) {
-        // It would show as running and pay nothing until the clock has reached its start.
-        const bool isAhead = business->IsBoosterActive() && business->Info().BoosterStartTime() > Clock::UtcNow();
-        if (!isAhead) continue;
-        Database().TryRunInTransaction(
-            [&] { return business->SetIsBoosterActive(false) && business->SetIsBoosterActive(true); });
-    }
-}
-
 void IncomeTimers::PayDividends(bool includingTax) {
     if (!_isRunning) return;
-    Step(IncomeSource::Dividends, _dividendsPaidUntil, SaveDividendTime, [&] { OnDividendsDue.Raise(includingTax); });
+    _isDividendStepOwed = !Step(IncomeSource::Dividends, _dividendsPaidUntil, SaveDividendTime,
+                                [&] { OnDividendsDue.Raise(includingTax); });
 }
 
-void IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* saveTime,
+bool IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* saveTime,
                         const std::function<void()>& pay) {
     // Until a transaction has reached the file its interval counts as open, and would be paid twice.
-    if (Database().IsInTransaction()) return;
+    if (Database().IsInTransaction()) return false;
     ClampFutureTimes();
     const UtcTime leftAt = std::exchange(paidUntil, BalanceCounter::GetClampedLastUpdateTime(paidUntil));
     _timeBeyondLimit = paidUntil - leftAt;
     // The step earns nothing itself: as the outermost payment it saves the sum of the payers', once.
-    _economy.Earn(source, 0, [&] {
+    const bool isSaved = _economy.Earn(source, 0, [&] {
         const UtcTime now = Clock::UtcNow();
         // First of all that follows the commit: no listener finds the money paid and the time open.
         Database().AfterCommit([&paidUntil, now] { paidUntil = now; });
@@ -155,6 +148,8 @@ void IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* sav
         return Database().ExecuteCommand(saveTime, UnixMillis(now)) == 1;
     });
     _timeBeyondLimit = {};
+    if (!isSaved) paidUntil = leftAt;
+    return isSaved;
 }
 
 void IncomeTimers::PayBusiness(IBusiness& business, bool includingTax) {

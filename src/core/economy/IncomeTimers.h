@@ -15,7 +15,8 @@ class IBusiness;
 /// What the economy does as time passes: the income steps and the one-second tick.
 ///
 /// A step is one transaction: the money of every payer and the time up to which it is paid. One that could not be saved
-/// has changed nothing, and the next one pays its interval. Time is always paid before a tick ends what ended in it.
+/// has changed nothing, and is owed. Time is always paid before a tick ends what ended in it: while a step is owed,
+/// each second tries it again in place of the tick.
 class IncomeTimers {
 public:
     explicit IncomeTimers(BalanceCounter& economy);
@@ -52,9 +53,9 @@ private:
     RoutineHandle Repeat(double seconds, std::function<void()> pass);
     void RestartSteps();
     void Tick();
-    void Step(IncomeSource source, UtcTime& paidUntil, const char* saveTime, const std::function<void()>& pay);
+    /// False when it was not saved.
+    bool Step(IncomeSource source, UtcTime& paidUntil, const char* saveTime, const std::function<void()>& pay);
     void PayBusiness(IBusiness& business, bool includingTax);
-    void FitBoostersToClock();
     void RepairNegativeBalance();
 
     BalanceCounter& _economy;
@@ -65,6 +66,8 @@ private:
     RoutineHandle _businessTimer;
     RoutineHandle _dividendTimer;
     bool _isRunning = false;
+    bool _isBusinessStepOwed = false;
+    bool _isDividendStepOwed = false;
 };
 
 }  // namespace Korvane::Tessivar::Game

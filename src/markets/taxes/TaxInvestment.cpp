@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "business/framework/IncomeInterval.h"
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
 #include "core/economy/TaxSwitches.h"
@@ -87,6 +88,17 @@ void TaxInvestment::StopIfUnpaid() {
     if (isPenalized) Services::FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", _terms.name);
 }
 
+void TaxInvestment::FollowClock() {
+    const UtcTime latest = HasDeadline() ? _books.LastPayment : std::max(_books.LastPayment, _books.BecameSimple);
+    const TimeSpan ahead = latest - Clock::UtcNow();
+    if (ahead <= TimeSpan::Zero()) return;
+    // Both: what lies between them is the part of the period that is used up.
+    Change([&] {
+        _books.LastPayment = _books.LastPayment - ahead;
+        _books.BecameSimple = _books.BecameSimple - ahead;
+    });
+}
+
 bool TaxInvestment::ResetTax() {
     return Change([this] {
         _books.Penalty = 0;
@@ -102,9 +114,9 @@ double TaxInvestment::GetIncome(bool includingTax) const {
 
 void TaxInvestment::EarnSince(UtcTime paidUntil, IncomeSource source, bool includingTax) {
     const bool owes = includingTax && HasDeadline();
-    const TimeSpan span = Clock::UtcNow() - paidUntil - (owes ? TimeOverdue() : TimeSpan::Zero());
+    const IncomeInterval interval(paidUntil, owes ? TimeOverdue() : TimeSpan::Zero());
     // What was earned before the deadline is paid even when the stop came first.
-    const double income = (owes ? GrossIncome() : GetIncome(includingTax)) * span.TotalHours();
+    const double income = (owes ? GrossIncome() : GetIncome(includingTax)) * interval.Hours();
     if (income <= 0) return;
     BalanceCounter::Instance->Earn(source, income, [&] {
         return !owes || Change([&] { _taxRegular.AddTaxAmount(_taxRegular.CalculateIncomeTax(income)); });

@@ -55,6 +55,8 @@ public:
 
     /// Once the deadline has passed: stops the income and adds the penalty, one for each lateness.
     void StopIfUnpaid();
+    /// After the clock was set back, the deadline is no further away than after a payment.
+    void FollowClock();
 
 protected:
     explicit TaxInvestment(const Terms& terms) : _terms(terms) {}

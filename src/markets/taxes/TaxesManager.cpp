@@ -41,15 +41,14 @@ TimeSpan Pause() {
     return TimeSpan::FromMinutes(SettingsContainer::Instance->allTaxPaymentMinutesDelay);
 }
 
-/// A clock that was set back makes the pause no longer than twice its length.
 TimeSpan TimeSincePayAll() {
-    const TimeSpan since = Clock::UtcNow() - GameData::GetAllTaxesPaidDateTime();
-    return since < TimeSpan::Zero() - Pause() ? TimeSpan::Zero() - since : since;
+    return Clock::UtcNow() - GameData::GetAllTaxesPaidDateTime();
 }
 
 }  // namespace
 
 TaxesManager::TaxesManager(BalanceCounter& economy) : _economy(economy) {
+    economy.OnGlobalTick.Subscribe(this, &TaxesManager::FollowClock);
     economy.OnNewBusinessScreenOpened.Subscribe(this, &TaxesManager::OnBusinessOpened);
     economy.GetRealEstate().OnTaxRegularBecame.Subscribe(this, &TaxesManager::TryActivateTaxesBasicSystem);
     economy.GetStockManager().OnTaxRegularBecame.Subscribe(this, &TaxesManager::TryActivateTaxesBasicSystem);
@@ -148,6 +147,12 @@ RewardOffer TaxesManager::PayAllOffer() {
     return {.placement = "RewardedTaxFastPay",
             .isPossible = [] { return BalanceCounter::Instance->GetTaxesManager().CanPayAllTaxes(); },
             .grant = [] { return BalanceCounter::Instance->GetTaxesManager().PayAllTaxes(); }};
+}
+
+void TaxesManager::FollowClock() {
+    _economy.GetRealEstate().FollowClock();
+    _economy.GetStockManager().FollowClock();
+    if (TimeSincePayAll() < TimeSpan::Zero()) GameData::SetAllTaxesPaidDateTime(Clock::UtcNow());
 }
 
 void TaxesManager::StopUnpaid() {

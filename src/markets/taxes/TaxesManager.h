@@ -60,6 +60,8 @@ public:
     void StopUnpaid();
 
 private:
+    /// The clock may have been set back.
+    void FollowClock();
     void OnBusinessOpened(const std::shared_ptr<IBusiness>& business);
     void TryActivateTaxesBasicSystem();
     /// After the commit: sends `each`, and `first` for the first payment of its kind in this run.

@@ -96,6 +96,20 @@ TEST_F(BankBusinessTest, UpgradeThatEndsInAnAbsenceCountsFromItsPayday) {
     EXPECT_EQ(bank->Row().LastDepositIncome, 0) << "the vault is full";
 }
 
+// Each start threw the begun period away.
+TEST_F(BankBusinessTest, ShortVisitsBringEveryPayday) {
+    OpenBank();
+    Database().ExecuteCommand("UPDATE BANKS_TABLE SET VAULT_CAPACITY = 1000000000");
+    Economy().ReloadInfo();
+    for (int visit = 1; visit <= 12; ++visit) {
+        Kill();
+        Clock::Advance(TimeSpan::FromMinutes(11));
+        Start();
+        Step(2);
+        EXPECT_NEAR(OnlyBank()->Row().TotalMoney, 1e7 * std::pow(1.11, visit * 11 / 20), 1) << visit;
+    }
+}
+
 TEST_F(BankBusinessTest, GrowsToItsLastStageOverWeeks) {
     OpenBank();
     double profit = PerHour;

@@ -17,3 +17,13 @@ inline std::shared_ptr<Korvane::Tessivar::Game::ClothingBrandBusiness> OwnedClot
     using namespace Korvane::Tessivar::Game;
     return std::dynamic_pointer_cast<ClothingBrandBusiness>(BalanceCounter::Instance->GetBusinessList().at(index));
 }
+
+/// From the first slot of a brand at its last stage, for the least budget.
+inline bool LaunchPerfectCollection(Korvane::Tessivar::Game::ClothingBrandBusiness& brand) {
+    using namespace Korvane::Tessivar::Game;
+    BalanceCounter::Instance->OnGlobalTick.Raise();
+    ClothingBrandCollection collection(brand.GetOffer(1).value());
+    for (const CollectionParameters parameter : AllCollectionParameters)
+        collection.SelectRight(parameter);
+    return brand.StartCollection(collection);
+}

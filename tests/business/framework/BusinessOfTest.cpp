@@ -52,7 +52,8 @@ public:
 
     Wait lesson{Waits(),
                 {.period = [this] { return Period::Until(Row().Lessons > 0, Row().LessonEnd, TimeSpan::FromHours(1)); },
-                 .complete = [this] { return Change(EndLesson); }}};
+                 .complete = [this] { return Change(EndLesson); },
+                 .move = [this](Period to) { return Change([to](DepotRow& row) { row.LessonEnd = to.end; }); }}};
 
 private:
     static void EndLesson(DepotRow& row) {

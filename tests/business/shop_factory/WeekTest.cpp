@@ -80,9 +80,8 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
         EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(24)), 13000 * 24, 1) << "nothing is taken off";
     EXPECT_NEAR(Only<FactoryBusiness>()->Tax()->GetTaxAmount(), 0.09 * 13000 * 48, 5);
 
-    // The deadline of 72 hours passes within this absence: the 24 hours paid are those after hour 56, of which 16
-    // count.
-    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(32)), 13000 * 16, 5);
+    // The deadline of 72 hours passes within this absence: the 24 hours paid are the last before it.
+    EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(32)), 13000 * 24, 5);
     Step(2);
     EXPECT_EQ(Only<FactoryBusiness>()->Status(), BusinessStatus::Stopped);
     EXPECT_EQ(Events("AssetSuspended"), 1);
@@ -90,7 +89,7 @@ TEST_F(WeekTest, EveryAmountFollowsFromTheCatalogue) {
     EXPECT_NEAR(EarnedWhileAway(TimeSpan::FromHours(5)), 0, Cent);
 
     const double debt = Only<FactoryBusiness>()->Tax()->GetTaxAmount();
-    EXPECT_NEAR(debt, 0.09 * 13000 * 64, 5);
+    EXPECT_NEAR(debt, 0.09 * 13000 * 72, 5);
     Economy().SpendFromBalance(debt);
     Only<FactoryBusiness>()->ResetTax();
     Only<FactoryBusiness>()->Activate();

@@ -1,7 +1,20 @@
 // The device sleeps, or its clock is set, while the game stays open.
+#include "business/airline/AirlinesBusiness.h"
+#include "business/construction/ConstructionBusiness.h"
+#include "business/dealer/CarDealerBusiness.h"
 #include "business/framework/Booster.h"
 #include "business/framework/BusinessKind.h"
+#include "business/it/ITBusiness.h"
+#include "business/it/ITProjectsContainer.h"
+#include "business/shop_factory/ShopBusiness.h"
+#include "business/sport/FootballBusiness.h"
+#include "core/settings/AdditionalSlotsContainer.h"
 #include "engine/time/Clock.h"
+#include "markets/real_estate/RealEstate.h"
+#include "markets/taxes/TaxesManager.h"
+#include "residence/Residence.h"
+#include "save/GameData.h"
+#include "tests/business/clothing/ClothingBrands.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -25,6 +38,15 @@ public:
         Clock::Set(Clock::UtcNow() + TimeSpan::FromHours(hours));
         Step(1);
         return Economy().Balance - before;
+    }
+
+    /// The object of this run; founded when the player has none.
+    template <class Business>
+    static Business& The(BusinessType type) {
+        for (const auto& business : Economy().GetBusinessList()) {
+            if (business->GetBusinessType() == type) return dynamic_cast<Business&>(*business);
+        }
+        return dynamic_cast<Business&>(*BusinessKind::Get(type).Found(0, "Early", 0));
     }
 
     std::shared_ptr<IBusiness> shop;
@@ -60,6 +82,77 @@ TEST_F(ClockChangeTest, EndedBoosterStaysEndedAfterTheClockWentBack) {
     Clock::Advance(TimeSpan::FromHours(6));
     Start();
     EXPECT_NEAR((Economy().Balance - before) / plainIncome, 6, 0.01);
+}
+
+// A wrong year was corrected, and an upgrade of five minutes showed 8760 hours.
+TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
+    using enum BusinessType;
+    using Korvane::Tessivar::Game::CarDealership::Department;
+    const auto it = [] { return &The<ITBusiness>(ITCompany); };
+    const auto builder = [] { return &The<ConstructionBusiness>(Construction); };
+    const auto dealer = [] { return &The<CarDealerBusiness>(CarDealership); };
+    const auto club = [] { return &The<FootballBusiness>(SportClub); };
+    const auto brand = [] { return &The<ClothingBrandBusiness>(ClothingBrand); };
+    const auto until = [](UtcTime end) { return end - Clock::UtcNow(); };
+
+    Economy().SetBalance(1e14);
+    builder();
+    Database().ExecuteCommand("UPDATE BUILDING_COMPANIES_TABLE SET MAX_OPENED_BUILDING_ID = 5");
+    Database().ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 1, PRICE = 20000000 WHERE ID = 1");
+    Economy().ReloadInfo();
+    ASSERT_TRUE(LaunchPerfectCollection(*OwnClothingBrand()));
+    ASSERT_TRUE(The<ShopBusiness>(Shop).StartUpgrade());
+    ASSERT_TRUE(it()->BeginRaisingOffice(1));
+    ASSERT_TRUE(it()->StartProject(Settings::ITProjectsContainer->itProjects.front(), it()->Employees()));
+    const auto& house = Settings::ConstructionBuildings->projects.front();
+    ASSERT_TRUE(builder()->RefillAndBuild(house, [&] { return builder()->StartProject(house); }));
+    ASSERT_TRUE(builder()->RerollUniqueProject() && builder()->StartUniqueProject());
+    ASSERT_TRUE(builder()->RefillAndBuild(builder()->UniqueProject().Stage(0),
+                                          [&] { return builder()->StartUniqueProjectStage(); }));
+    ASSERT_TRUE(dealer()->StartRaising(Department::Service, 0) && dealer()->RefreshUsedCarMarket());
+    ASSERT_TRUE(std::ranges::any_of(UsedCarMarket::Cards(dealer()->Market().UsedCars()),
+                                    [&](const auto& card) { return dealer()->BuyCar(card); }));
+    ASSERT_TRUE(dealer()->OwnedCars().at(0)->TryStartSelling());
+    ASSERT_TRUE(club()->StartChampionship(club()->Data().GetChampionship(0)));
+    ASSERT_TRUE(club()->ConcludeContract(*club()->Data().AdContracts.at(0), true));
+    ASSERT_TRUE(Economy().BuySlot(Settings::additionalSlotsContainer->Slots().front()));
+    ASSERT_TRUE(Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front()));
+    ASSERT_TRUE(Residence::Owned()->ResidenceStaff().Expand(ExpandType::Small));
+    GameData::SetAllTaxesPaidDateTime(Clock::UtcNow());
+
+    struct Countdown {
+        const char* name;
+        std::function<TimeSpan()> left;
+        TimeSpan length = left();
+    };
+    const Countdown countdowns[] = {
+        {"upgrade", [] { return The<ShopBusiness>(Shop).GetRemainingTime(); }},
+        {"office", [&] { return it()->GetRemainingTime(); }},
+        {"IT project", [&] { return it()->ActiveProjects().at(0)->Work().TimeLeft(); }},
+        {"building", [&] { return builder()->GetProjects().at(0)->TimeLeft(); }},
+        {"unique deadline", [&] { return until(builder()->UniqueProject().StatusEndTime); }},
+        {"unique stage", [&] { return until(builder()->UniqueProject().EndStageTime); }},
+        {"reroll", [&] { return until(builder()->UniqueProject().RerollEndTime); }},
+        {"service", [&] { return dealer()->Expansion(Department::Service).TimeLeft(); }},
+        {"car sale", [&] { return dealer()->OwnedCars().at(0)->Sale().TimeLeft(); }},
+        {"match", [&] { return club()->Match().TimeLeft(); }},
+        {"contract", [&] { return until(club()->Row().RunningContracts.at(0).ExpireTime); }},
+        {"collection", [&] { return until(brand()->GetCollections().at(0).EndTime); }},
+        {"next offer", [&] { return brand()->GetSlotRemainingTime(1); }},
+        {"maintenance", [] { return The<AirlinesBusiness>(Airlines).GetRemainingTime(); }},
+        {"staff", [] { return Residence::Owned()->ResidenceStaff().Expansion().TimeLeft(); }},
+        {"business slot", [] { return Economy().GetSlotsUpgradingRemainingTime(); }},
+        {"tax of a business", [&] { return brand()->PaymentTimeLeft(); }},
+        {"tax of an investment", [] { return Economy().GetRealEstate().PaymentTimeLeft(); }},
+        {"paying all taxes", [] { return Economy().GetTaxesManager().TimeUntilPayAll(); }}};
+
+    // Half a minute later, with the game closed: the new time is in the file, too.
+    EarnedBy(-8760);
+    Kill();
+    Clock::Advance(TimeSpan::FromSeconds(30));
+    Start();
+    for (const Countdown& each : countdowns)
+        EXPECT_NEAR((each.length - each.left()).TotalSeconds(), 30, 3) << each.name;
 }
 
 }  // namespace
