@@ -57,7 +57,7 @@ Platform::EventParameters RemoteConfigService::Defaults() const {
     defaults.Set(DiscordUrl, settings.discordUrl);
     defaults.Set(ShouldTrackAdsCacheTimeString, true);
     for (const std::string_view key : {FakeSmallBundlePricePercent, FakeMediumBundlePricePercent})
-        defaults.Set(key, "2,005");
+        defaults.Set(key, "1,005");
     defaults.Set(NewYearDates, GameData::NewYearDatesString.Default());
     defaults.Set(AdDisabled, IsAdDisabled);
     defaults.Set(SupportEmails, settings.supportEmails);

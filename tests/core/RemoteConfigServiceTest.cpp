@@ -80,7 +80,7 @@ TEST_F(RemoteConfigServiceTest, AppliesWhatTheOperatorsChange) {
     EXPECT_EQ(Preferences::GetFloat("business_booster_time"), 7.5f);
     EXPECT_EQ(Preferences::GetFloat("business_all_booster_time"), 4.0f);
     EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 1.5f);
-    EXPECT_EQ(GameData::FakeMediumBundlePricePercent, 2.005f);
+    EXPECT_EQ(GameData::FakeMediumBundlePricePercent, 1.005f);
     EXPECT_THAT(service.DisabledAutoRetryAdUnitIds, ElementsAre("a", "b"));
     EXPECT_THAT(service.SupportEmailRecipients, ElementsAre("me@example.com"));
     EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 30);
@@ -110,7 +110,7 @@ TEST_F(RemoteConfigServiceTest, MalformedValuesChangeNothing) {
     EXPECT_THAT(Remote::ClickerIncomes.Get(), SizeIs(80));
     EXPECT_EQ(Preferences::GetInt("clicker_max_level"), 21);
     EXPECT_EQ(Preferences::GetInt("user_online_send_delay"), 60);
-    EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 2.005f);
+    EXPECT_EQ(GameData::FakeSmallBundlePricePercent, 1.005f);
     EXPECT_EQ(GameData::NewYearDatesString.Get(), "12.05.2024;01.10.2025");
 }
 

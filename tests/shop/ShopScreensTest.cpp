@@ -33,7 +33,6 @@ protected:
 };
 
 TEST_F(ShopScreensTest, APackIsBoughtInTheShop) {
-    GameData::FakeSmallBundlePricePercent = 1.005f;
     Go({"shop"});
     EXPECT_EQ(Text("bundle/price"), "$4.99");
     EXPECT_EQ(Text("bundle/fakePrice"), "$10.00");
@@ -225,7 +224,7 @@ protected:
 TEST_F(JapaneseShopTest, PricesAreInThePlayersCurrency) {
     Go({"shop"});
     EXPECT_EQ(Text("bundle/price"), "￥800");
-    EXPECT_EQ(Text("bundle/fakePrice"), "￥2,404");
+    EXPECT_EQ(Text("bundle/fakePrice"), "￥1,604");
 }
 
 }  // namespace
