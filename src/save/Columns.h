@@ -146,7 +146,8 @@ public:
     void Fraction(const char* name, auto... members) { Add<double>(name, Of(members...)).decimals = 4; }
     /// A double that is not rounded.
     void Exact(const char* name, auto... members) { Add<double>(name, Of(members...)).decimals = -1; }
-    /// "0,2,1". A text that is no list is logged and leaves the member's default. The length is the file's: pad it.
+    /// "0,2,1", doubles as "1.00,0.70". A text that is no list is logged and leaves the member's default. The length is
+    /// the file's: pad it.
     void List(const char* name, auto... members) { AddList<false>(name, Of(members...)); }
     /// "[0,2,1]". An empty text leaves the default too.
     void JsonList(const char* name, auto... members) { AddList<true>(name, Of(members...)); }
@@ -179,8 +180,13 @@ private:
     void AddList(const char* name, const std::vector<T>& list) {
         Column& column = Add(name, ColumnType::List, &list);
         column.toText = [](const void* member) {
-            const std::string text = JoinNumbers(*static_cast<const std::vector<T>*>(member));
-            return IsJson ? '[' + text + ']' : text;
+            const auto& numbers = *static_cast<const std::vector<T>*>(member);
+            if constexpr (IsJson)
+                return '[' + JoinNumbers(numbers) + ']';
+            else if constexpr (std::is_floating_point_v<T>)
+                return JoinNumbers(numbers, std::chars_format::fixed, 2);
+            else
+                return JoinNumbers(numbers);
         };
         column.fromText = [](std::string_view text, void* member) {
             if (IsJson && text.empty()) return true;

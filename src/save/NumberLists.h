@@ -4,6 +4,7 @@
 #include <array>
 #include <charconv>
 #include <cmath>
+#include <limits>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -11,14 +12,14 @@
 
 namespace Korvane::Tessivar::DataBase {
 
-/// "0,2,1.5", alike in every culture.
+/// "0,2,1.5", alike in every culture. `format` is that of `std::to_chars`, with four decimals at most.
 template <class T>
-std::string JoinNumbers(const std::vector<T>& numbers) {
+std::string JoinNumbers(const std::vector<T>& numbers, auto... format) {
     std::string text;
     for (const T number : numbers) {
-        std::array<char, 32> digits{};
+        std::array<char, std::numeric_limits<T>::max_exponent10 + 32> digits{};
         if (!text.empty()) text += ',';
-        text.append(digits.data(), std::to_chars(digits.data(), digits.data() + digits.size(), number).ptr);
+        text.append(digits.data(), std::to_chars(digits.data(), digits.data() + digits.size(), number, format...).ptr);
     }
     return text;
 }

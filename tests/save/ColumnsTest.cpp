@@ -30,7 +30,7 @@ TEST_F(ColumnsTest, ListsAreTextsAndADamagedOneReadsAsItsDefault) {
     Database().Insert(Car{0, {0.1, 75}, {2, 3}, 1.0 / 3, {}});
     EXPECT_EQ(
         Database().ExecuteScalar<std::string>("SELECT CONDITION || REPAIRS_IN_PROCESS FROM CAR_DEALERSHIP_OWNED_CARS"),
-        "0.1,75[2,3]");
+        "0.10,75.00[2,3]");
     Database().ExecuteCommand(
         "INSERT INTO CAR_DEALERSHIP_OWNED_CARS (CONDITION, REPAIRS_IN_PROCESS) VALUES ('', ''), ('1, 2', '[4,x]')");
     ExpectLog("REPAIRS_IN_PROCESS");
