@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <charconv>
-#include <cmath>
 #include <limits>
 
 #include "engine/base/Random.h"
@@ -16,17 +15,18 @@ constexpr double LeastLean = 1.1f;
 constexpr double MostLean = 2.5;
 constexpr char Separator = ';';
 constexpr int SavedDecimals = 4;
+/// Times the declared price: no walk strays that far.
+constexpr double FarthestStray = 1000;
 
 /// Oldest first.
-std::vector<double> ReadHistory(std::string_view text, std::size_t most) {
+std::vector<double> ReadHistory(std::string_view text, std::size_t most, double highest) {
     std::vector<double> prices;
     while (!text.empty() && prices.size() < most) {
         const std::string_view piece = text.substr(0, text.find(Separator));
         double price = 0;
         const auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), price);
         // A price of 0 would never move again.
-        if (error != std::errc() || end != piece.data() + piece.size() || !std::isfinite(price) || price <= 0)
-            return {};
+        if (error != std::errc() || end != piece.data() + piece.size() || !(price > 0 && price <= highest)) return {};
         prices.push_back(price);
         text.remove_prefix(std::min(text.size(), piece.size() + 1));
     }
@@ -39,7 +39,7 @@ std::vector<double> ReadHistory(std::string_view text, std::size_t most) {
 PriceWalk::PriceWalk(std::shared_ptr<const StockParams> params, double declaredPrice, double bandShare,
                      std::string_view history)
     : Params(std::move(params)), DeclaredPrice(declaredPrice), _halfWidth(declaredPrice * bandShare) {
-    LastPriceStack = ReadHistory(history, static_cast<std::size_t>(Params->StackSize));
+    LastPriceStack = ReadHistory(history, static_cast<std::size_t>(Params->StackSize), declaredPrice * FarthestStray);
     CurrentPrice = LastPriceStack.empty() ? DeclaredPrice : LastPriceStack.back();
     PriceToReach = CalcPriceToReach();
 }

@@ -11,6 +11,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
+#include "save/Limits.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -68,7 +69,7 @@ void Store(const SQLite::Column& column, ColumnType type, void* target, const Ro
             *static_cast<std::int64_t*>(target) = column.getInt64();
             break;
         case ColumnType::Double:
-            *static_cast<double*>(target) = std::isfinite(column.getDouble()) ? column.getDouble() : 0;
+            *static_cast<double*>(target) = std::abs(column.getDouble()) <= LargestAmount ? column.getDouble() : 0;
             break;
         case ColumnType::Bool:
             *static_cast<bool*>(target) = column.getInt64() == 1;
@@ -202,7 +203,11 @@ Connection::~Connection() = default;
 
 void Connection::UseWriteAheadLog() {
     Read<std::string>("PRAGMA journal_mode = WAL");
-    Run("PRAGMA synchronous = NORMAL");
+    SetWaitingForDisk(false);
+}
+
+void Connection::SetWaitingForDisk(bool isWaiting) {
+    Run(isWaiting ? "PRAGMA synchronous = FULL" : "PRAGMA synchronous = NORMAL");
 }
 
 int Connection::Execute(std::string_view sql, std::span<const SqlValue> values) {
@@ -325,6 +330,17 @@ std::string Connection::WithoutDamagedRows(const std::string& table, std::string
     }
     return "WITH " + table + " AS MATERIALIZED (SELECT rowid AS rowid, * FROM main." + table + " WHERE rowid IN (" +
            readable + ")) " + std::string(sql);
+}
+
+void Connection::RunUnlessUnreadable(const std::function<void()>& work) {
+    try {
+        Run("BEGIN");
+        work();
+        Run("COMMIT");
+    } catch (const SqlError& error) {
+        if (IsInTransaction()) Run("ROLLBACK");
+        if (error.IsOfDevice()) throw;
+    }
 }
 
 bool Connection::IsInTransaction() const {

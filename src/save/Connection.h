@@ -56,6 +56,8 @@ public:
 
     /// Commits become fast and safe against a killed process from here on.
     void UseWriteAheadLog();
+    /// Whether a commit returns only when the disk has it. Fails within a transaction.
+    void SetWaitingForDisk(bool isWaiting);
 
     /// Runs a statement without results and returns the number of rows that it changed.
     int Execute(std::string_view sql, std::span<const SqlValue> values = {});
@@ -96,6 +98,10 @@ public:
     /// The query, changed so that it sees only those rows of the table that can be read; the others are logged. For a
     /// query that failed with damage. Throws when not even the numbers of the rows can be read.
     std::string WithoutDamagedRows(const std::string& table, std::string_view sql);
+
+    /// Runs `work` as one transaction. Where it meets a table that is missing or damaged, it is undone and that is all:
+    /// what is wrong with a table shows when it is loaded. Only a failure of the device is thrown.
+    void RunUnlessUnreadable(const std::function<void()>& work);
 
     /// False also after a failure of the disk that has ended the transaction.
     bool IsInTransaction() const;

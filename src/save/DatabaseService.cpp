@@ -14,6 +14,7 @@
 #include "save/Connection.h"
 #include "save/GameData.h"
 #include "save/OddAmounts.h"
+#include "save/OddRows.h"
 #include "save/SaveCopies.h"
 #include "save/SaveReplacement.h"
 #include "save/SavedFeature.h"
@@ -60,7 +61,11 @@ bool DatabaseService::Open() {
             throw std::runtime_error("it holds tables but no version");
         }
         if (!isNew && version < CURRENT_DATABASE_VERSION) UpdateDatabase(*connection, version);
-        if (!isNew) MendOddAmounts(*connection, _databasePath);
+        if (!isNew) {
+            MendOddRows(*connection, _databasePath);
+            MendOddAmounts(*connection, _databasePath);
+            SeedAgain(*connection);
+        }
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
         SavedTime::UseOffsetOf(*connection);
@@ -225,6 +230,17 @@ bool DatabaseService::RunInTransaction(const std::function<void()>& action) {
 bool DatabaseService::TryRunInTransaction(const std::function<bool()>& function) {
     const Lock lock(_lockObject);
     return _isInTransaction ? RunNested(function) : RunOutermost(function);
+}
+
+bool DatabaseService::TryRunInDurableTransaction(const std::function<bool()>& function) {
+    const Lock lock(_lockObject);
+    const auto wait = [this](bool isWaiting) {
+        return Guarded(Access::Scalar, [=](Connection& connection) { connection.SetWaitingForDisk(isWaiting); });
+    };
+    if (!wait(true)) return false;
+    const bool isCommitted = RunOutermost(function);
+    wait(false);
+    return isCommitted;
 }
 
 bool DatabaseService::RunOutermost(const std::function<bool()>& function) {

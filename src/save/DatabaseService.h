@@ -39,6 +39,7 @@ public:
 
     /// Opens the save file of the data folder, and creates it with its first rows when there is none. Fails when the
     /// file cannot be read, cannot be completed or is older than this version of the game knows; it is then unchanged.
+    /// Odd rows and amounts are mended, and emptied lists get their first rows again.
     Task<> Init() override;
 
     bool IsAvailable() const { return _connection != nullptr; }
@@ -104,6 +105,9 @@ public:
     /// The same for a function that may refuse: its changes are undone when it returns false, also alone inside another
     /// transaction.
     bool TryRunInTransaction(const std::function<bool()>& function);
+    /// The same, but the commit waits for the disk, and so outlasts a loss of power too. That is slow: it is for what
+    /// somebody outside the game will rely on. Not within a transaction.
+    bool TryRunInDurableTransaction(const std::function<bool()>& function);
     /// Changes what is in memory once the statements before it are safe: when the running transaction has reached the
     /// file, at once outside of one, and never when it is undone. An error of one change is logged; the next still
     /// runs.

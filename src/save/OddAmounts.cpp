@@ -1,10 +1,10 @@
 #include "save/OddAmounts.h"
 
-#include <sstream>
 #include <vector>
 
 #include "engine/base/Log.h"
 #include "save/Connection.h"
+#include "save/Limits.h"
 #include "save/SaveCopies.h"
 #include "save/Schema.h"
 
@@ -15,19 +15,13 @@ struct Amount {
     std::string table;
     std::string column;
 
-    std::string IsOdd() const {
-        // Columns that a later version added are NULL in old rows. The balance never is, unless it was not a number.
-        return "typeof(" + column + ") IN ('text', 'blob'" + (column == "BALANCE" ? ", 'null'" : "") + ") OR " +
-               column + " IN (9e999, -9e999)";
-    }
+    std::string IsOdd() const { return IsOddAmount(column); }
 };
 
 std::vector<Amount> AmountsOf(const TableSchema& table) {
     std::vector<Amount> amounts;
-    std::istringstream columns(table.columns);
-    for (std::string column; std::getline(columns >> std::ws, column, ',');) {
-        const std::string name = column.substr(0, column.find(' '));
-        if (column.ends_with(" REAL") || name == "PRICE") amounts.push_back({table.name, name});
+    for (const auto& [name, type] : table.SplitColumns()) {
+        if (type.starts_with("REAL") || name == "PRICE") amounts.push_back({table.name, name});
     }
     return amounts;
 }
@@ -43,6 +37,13 @@ bool Exists(Connection& connection, const std::string& table, const std::string&
 }
 
 }  // namespace
+
+std::string IsOddAmount(const std::string& column) {
+    const std::string largest = JoinNumbers<double>({LargestAmount});
+    // Columns that a later version added are NULL in old rows. The balance never is, unless it was not a number.
+    return "typeof(" + column + ") IN ('text', 'blob'" + (column == "BALANCE" ? ", 'null'" : "") + ") OR " + column +
+           " NOT BETWEEN -" + largest + " AND " + largest;
+}
 
 void MendOddAmounts(Connection& connection, const std::string& path) {
     std::vector<Amount> odd;

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
 #include "save/DatabaseService.h"
+#include "save/OddAmounts.h"
 #include "save/Schema.h"
 
 namespace Korvane::Tessivar::DataBase {
@@ -29,17 +30,26 @@ void RemoveLog(const std::string& path) {
 void CheckForeignSave(const std::string& path) {
     SQLite::Database file(path, SQLite::OPEN_READONLY);
     file.exec("PRAGMA trusted_schema = OFF");
-    const auto number = [&file](const char* sql) { return file.execAndGet(sql).getInt(); };
+    const auto number = [&file](const std::string& sql) { return file.execAndGet(sql).getInt(); };
     const int version = number("PRAGMA user_version");
     Require(version >= 1 && version <= CURRENT_DATABASE_VERSION, "its version is " + std::to_string(version));
     Require(number("SELECT COUNT(*) FROM sqlite_master WHERE lower(type) NOT IN ('table', 'index')") == 0,
             "it holds triggers or views");
     Require(file.execAndGet("PRAGMA quick_check(1)").getString() == "ok", "it is damaged");
     Require(number("SELECT COUNT(*) FROM PLAYER_TABLE") == 1, "it has not exactly one player");
-    // An older file gets the tables that it lacks when it is opened.
+    Require(number("SELECT COUNT(*) FROM PLAYER_TABLE WHERE " + IsOddAmount("BALANCE")) == 0,
+            "its balance is no number");
+    // An older file gets the tables and columns of the later versions when it is opened.
     if (version < CURRENT_DATABASE_VERSION) return;
-    for (const TableSchema& table : AllTables())
-        Require(file.tableExists(table.name), std::string("it lacks ") + table.name);
+    SQLite::Statement search(file, "SELECT 1 FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE");
+    for (const TableSchema& table : AllTables()) {
+        for (const TableSchema::Column& column : table.SplitColumns()) {
+            search.reset();
+            search.bind(1, table.name);
+            search.bind(2, column.name);
+            Require(search.executeStep(), "it lacks " + column.name + " of " + table.name);
+        }
+    }
 }
 
 std::string ReadWholeSave(DatabaseService& database) {

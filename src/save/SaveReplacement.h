@@ -7,7 +7,7 @@ namespace Korvane::Tessivar::DataBase {
 class DatabaseService;
 
 /// Throws, with the reason, unless a file from elsewhere is a sound save of a version that this game knows. The file is
-/// only read, and nothing in it runs.
+/// only read, and nothing in it runs. What an older file lacks shows only when it is checked again after its upgrade.
 void CheckForeignSave(const std::string& path);
 
 /// Everything that the save holds, as one file. Throws when the file is missing, cannot be read or cannot take in its

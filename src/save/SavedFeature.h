@@ -55,7 +55,7 @@ struct SavedFeature {
 
     /// Tables whose rows outlive a wipe. Every table that no feature keeps is emptied.
     std::vector<std::string> keptTables = {};
-    /// Writes the first rows of each of its lists that has none: in a new save, and in an old one after the migration.
+    /// Writes the first rows of each of its lists that has none: in a new save, after a migration and at every opening.
     /// A failure throws, and the file stays as it was.
     std::function<void(Connection&)> seed = {};
     /// A new save is being made: the player's first, or one in the place of a save that was lost.
@@ -70,6 +70,8 @@ struct SavedFeature {
     /// `PrefsService`, within the one transaction of the wipe. The device's preferences change in
     /// `database.AfterCommit`.
     std::function<void(DatabaseService&)> wipe = {};
+    /// Follows all `wipe`s in their transaction, unless the player keeps his tickets.
+    std::function<void(DatabaseService&)> wipeTickets = {};
 
     /// In the order of loading. Throws for a name used twice, and for an `after` that cannot be met.
     static const std::vector<SavedFeature>& All();

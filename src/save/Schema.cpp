@@ -1,7 +1,9 @@
 #include "save/Schema.h"
 
+#include <sstream>
 #include <string>
 
+#include "engine/base/Log.h"
 #include "save/Connection.h"
 #include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
@@ -191,7 +193,19 @@ constexpr TableSchema Tables[] = {
     // clang-format on
 };
 
+void CreateTable(Connection& connection, const TableSchema& table) {
+    connection.Run("CREATE TABLE " + std::string(table.name) + " (" + table.columns + ")");
+}
+
 }  // namespace
+
+std::vector<TableSchema::Column> TableSchema::SplitColumns() const {
+    std::vector<Column> all;
+    std::istringstream text(columns);
+    for (Column column; text >> column.name && std::getline(text >> std::ws, column.type, ',');)
+        all.push_back(column);
+    return all;
+}
 
 std::span<const TableSchema> AllTables() {
     return Tables;
@@ -199,7 +213,7 @@ std::span<const TableSchema> AllTables() {
 
 void CreateTables(Connection& connection) {
     for (const TableSchema& table : Tables)
-        connection.Run("CREATE TABLE " + std::string(table.name) + " (" + table.columns + ")");
+        CreateTable(connection, table);
 
     PlayerDataTable player;
     player.PrimaryCarId = -1;
@@ -214,6 +228,20 @@ void SeedAndStamp(Connection& connection) {
         if (feature.seed) feature.seed(connection);
     }
     connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
+}
+
+void SeedAgain(Connection& connection) {
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (feature.seed) connection.RunUnlessUnreadable([&] { feature.seed(connection); });
+    }
+}
+
+void CreateTableIfLost(Connection& connection, std::string_view name) {
+    for (const TableSchema& table : Tables) {
+        if (table.name != name || connection.Finds("SELECT 1 FROM pragma_table_info(?)", name)) continue;
+        Log::Error(std::string(name) + " is missing and made anew");
+        CreateTable(connection, table);
+    }
 }
 
 }  // namespace Korvane::Tessivar::DataBase

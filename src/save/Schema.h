@@ -1,6 +1,9 @@
 #pragma once
 
 #include <span>
+#include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/base/Names.h"
 
@@ -15,6 +18,13 @@ struct TableSchema {
     const char* name;
     /// As they stand in CREATE TABLE.
     const char* columns;
+
+    struct Column {
+        std::string name;
+        /// With its constraints.
+        std::string type;
+    };
+    std::vector<Column> SplitColumns() const;
 };
 
 /// Every table of the current version, in the order of their creation.
@@ -24,5 +34,9 @@ std::span<const TableSchema> AllTables();
 void CreateTables(Connection& connection);
 /// For a file that has all tables: every feature writes the first rows that it lacks, and it gets the current version.
 void SeedAndStamp(Connection& connection);
+/// At each opening: a list that has lost all of its rows gets the first ones again.
+void SeedAgain(Connection& connection);
+/// For the seed of a list that the game would rather begin anew than not open at all. The loss is logged.
+void CreateTableIfLost(Connection& connection, std::string_view name);
 
 }  // namespace Korvane::Tessivar::DataBase

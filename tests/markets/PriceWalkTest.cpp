@@ -76,7 +76,7 @@ TEST_F(PriceWalkTest, TheHistoryIsKeptNewestFirstAndADamagedOneIsEmpty) {
     EXPECT_EQ(walk.CurrentPrice, 3.25);
     EXPECT_EQ(walk.HistoryText(), "3.2500;2.0000;1.0000");
 
-    for (const char* damaged : {"1;x", "1,5;2", "1;;2", "nan", "inf;1", "-4", "0.0000"}) {
+    for (const char* damaged : {"1;x", "1,5;2", "1;;2", "nan", "inf;1", "1e308", "1;1e9", "-4", "0.0000"}) {
         EXPECT_THAT(Walk(damaged).LastPriceStack, IsEmpty()) << damaged;
         EXPECT_EQ(Walk(damaged).CurrentPrice, 100) << damaged;
     }

@@ -1,8 +1,12 @@
 #include <filesystem>
 
 #include "app/Game.h"
+#include "business/dealer/CarDealerBusiness.h"
+#include "business/fleet/FleetBusiness.h"
 #include "business/framework/BusinessKind.h"
 #include "business/framework/IBusiness.h"
+#include "business/it/ITBusiness.h"
+#include "business/sport/FootballBusiness.h"
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
@@ -12,8 +16,10 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
+#include "possessions/Items.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "save/Limits.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/GameTest.h"
 
@@ -32,9 +38,18 @@ public:
     static std::string Path() { return Device::DataFolder() + "/main.db"; }
 
     /// Ends the game's hold on the file, and changes it behind its back.
-    static void Tamper(const char* sql) {
+    static void Tamper(const std::string& sql) {
         Database().CloseConnection();
         Connection(Path()).Run(sql);
+    }
+
+    /// For a kind that is the player's only one.
+    template <class Business>
+    static Business& Owned() {
+        for (const auto& business : Economy().GetBusinessList()) {
+            if (auto* found = dynamic_cast<Business*>(business.get())) return *found;
+        }
+        throw std::logic_error("the player has no such business");
     }
 
     /// Spoils the head of the row whose first text this is.
@@ -93,7 +108,7 @@ TEST_F(DamagedSaveTest, ADamagedPageCostsOnlyItsRows) {
 TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {
     int copies = 0;
     for (const std::string odd : {"9e999", "NULL", "'plenty'"}) {
-        Tamper(("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 4, BALANCE = " + odd).c_str());
+        Tamper("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 4, BALANCE = " + odd);
         ExpectLog("BALANCE of PLAYER_TABLE is no number");
         Reopen();
         EXPECT_EQ(Economy().Balance, 0);
@@ -103,6 +118,105 @@ TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {
     }
     Reopen();
     EXPECT_FALSE(Files::Exists(Path() + ".damaged-4"));
+}
+
+TEST_F(DamagedSaveTest, APriceTooLargeToComputeWithIsTheCataloguesAgain) {
+    const auto prices = [] {
+        const Items& items = Items::Instance();
+        return std::tuple(items.GetNFTInfos(0).front()->PriceInCryptocurrency, items.GetIslandInfos().front()->Price,
+                          items.GetItems(ItemType::painting).front()->price);
+    };
+    const auto before = prices();
+    for (const std::string table : {"NFT_TABLE", "COLLECTIONS_TABLE", "ISLANDS_TABLE"}) {
+        Tamper("UPDATE " + table + " SET PRICE = 1e308");
+        ExpectLog("PRICE of " + table + " is no number");
+    }
+    Reopen();
+    EXPECT_EQ(prices(), before);
+}
+
+TEST_F(DamagedSaveTest, OfADoubledRowTheFirstStays) {
+    Economy().SetBalance(1e5);
+    Tamper("INSERT INTO PLAYER_TABLE (BALANCE) VALUES (1)");
+    Tamper("INSERT INTO CLICKER_TABLE SELECT * FROM CLICKER_TABLE");
+    ExpectLog("PLAYER_TABLE has more than one row");
+    ExpectLog("CLICKER_TABLE has more than one row");
+    Reopen();
+    EXPECT_EQ(Economy().Balance, 1e5);
+    Economy().ClickerHandler->UpgradeLevel();
+    Reopen();
+    EXPECT_EQ(Economy().ClickerHandler->CurrentLevel(), 2);
+    EXPECT_EQ(Connection(Path() + ".damaged").Read<int>("SELECT COUNT(*) FROM PLAYER_TABLE"), 2);
+}
+
+TEST_F(DamagedSaveTest, ARowWithAnImpossibleNumberGetsItsOwnBackAndTheTableCountsOn) {
+    Economy().SetBalance(1e9);
+    BusinessKind::Open(BusinessType::Taxi, 0, "Marigold");
+    const auto buyTwoCars = [] {
+        FleetBusiness& taxi = Owned<FleetBusiness>();
+        return taxi.AddNewCars(taxi.Values().Cars.front(), 2);
+    };
+    ASSERT_TRUE(buyTwoCars());
+    for (const std::string damage :
+         {"UPDATE TAXI_TRANSPORTATION_TABLE SET ID = 5000000000", "UPDATE TAXI_TRANSPORTATION_TABLE SET ID = 0",
+          "UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET ID = 2147483647 WHERE ID = 1",
+          "UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET ID = 9223372036854775807 WHERE ID = 2",
+          "UPDATE sqlite_sequence SET seq = 9223372036854775807 WHERE name LIKE 'TAXI%CARS%'"}) {
+        SCOPED_TRACE(damage);
+        Database().ExecuteCommand("DELETE FROM TAXI_TRANSPORTATION_CARS_TABLE WHERE ID > 2");
+        Tamper(damage);
+        ExpectLog("are out of range and given anew");
+        Reopen();
+        EXPECT_TRUE(buyTwoCars());
+        EXPECT_EQ(Owned<FleetBusiness>().CarsCount(), 4);
+        EXPECT_LT(Database().ExecuteScalar<int>("SELECT MAX(ID) FROM TAXI_TRANSPORTATION_CARS_TABLE"), 20);
+    }
+}
+
+TEST_F(DamagedSaveTest, CountsAtTheEndOfAnIntLeaveRoomToGrow) {
+    Economy().SetBalance(1e12);
+    for (const BusinessType type : {BusinessType::CarDealership, BusinessType::ITCompany, BusinessType::SportClub})
+        ASSERT_TRUE(BusinessKind::Open(type, 0, "Ada's"));
+    const int slots = Economy().SlotsLimit();
+    Prefs().SetIntValue("residence_diamonds_bought", 2147483647);
+    Tamper(
+        "UPDATE CAR_DEALERSHIP_TABLE SET CAR_SERVICE_CAPACITY = 2147483647, SHOWROOM_CAPACITY = 2147483647, "
+        "REPAIR_WORKS_COUNT = '2147483647'");
+    Tamper("UPDATE IT_COMPANIES_TABLE SET MAX_CAPACITY = 2147483647");
+    Tamper("UPDATE FOOTBALL_CLUBS_TABLE SET LOCAL_TROPHIES = '2147483647'");
+    Reopen();
+    const auto& dealer = Owned<CarDealerBusiness>().Row();
+    const int counts[] = {dealer.Service.Capacity,
+                          dealer.Showroom.Capacity,
+                          dealer.RepairWorksCount[0],
+                          Owned<ITBusiness>().GetCapacity(),
+                          Owned<FootballBusiness>().Row().LocalTrophies[0],
+                          Economy().SlotsLimit() - slots};
+    EXPECT_THAT(counts, testing::Each(LargestCount));
+}
+
+TEST_F(DamagedSaveTest, AnEmptiedListIsFilledAgainAndALostMarketIsMadeAnew) {
+    std::map<std::string, int> rows;
+    const auto count = [](const std::string& table) {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
+    };
+    for (const std::string table : {"STOCKS_TABLE", "CRYPTO_TABLE", "NFT_TABLE", "COLLECTIONS_TABLE", "ISLANDS_TABLE",
+                                    "INSIGNIA_TABLE", "FOOTBALL_PLAYERS_TABLE"})
+        rows[table] = count(table);
+    const auto expectAllRows = [&] {
+        Reopen();
+        ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
+        for (const auto& [table, number] : rows)
+            EXPECT_EQ(count(table), number) << table;
+    };
+    for (const auto& [table, number] : rows)
+        Tamper("DELETE FROM " + table);
+    expectAllRows();
+    for (const std::string table : {"STOCKS_TABLE", "CRYPTO_TABLE"}) {
+        Tamper("DROP TABLE " + table);
+        ExpectLog(table + " is missing and made anew");
+    }
+    expectAllRows();
 }
 
 TEST_F(DamagedSaveTest, NoRowGivesANewClicker) {

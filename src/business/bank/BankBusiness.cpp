@@ -76,8 +76,13 @@ void BankBusiness::Repair() {
                                      row.VaultCapacity, expected));
         row.VaultCapacity = expected;
     }
+    row.DepositPercent = std::clamp(row.DepositPercent, DataTable::DepositRate.least, DataTable::DepositRate.most);
+    // Also of a bank from the time of the old formula, which allowed cheaper loans.
+    row.CreditPercent = std::clamp(row.CreditPercent, DataTable::CreditRate.least, DataTable::CreditRate.most);
+    row.TotalMoney = std::clamp(row.TotalMoney, 0.0, static_cast<double>(row.VaultCapacity));
+    row.MoneyInCredits = std::clamp(row.MoneyInCredits, 0.0, row.TotalMoney);
     if (row.MoneyInCredits == 0) row.MoneyInCredits = row.TotalMoney * row.MoneyInCreditsFactor();
-    if (row.BaseProfit == 0) row.BaseProfit = row.TargetBaseProfit();
+    if (row.BaseProfit <= 0 || row.BaseProfit > row.TargetBaseProfit()) row.BaseProfit = row.TargetBaseProfit();
     row.ChangeProfit();
     row.LastCreditIncome = row.CreditInterest();
     row.LastDepositPayment = row.DepositInterest();
@@ -157,12 +162,7 @@ double BankBusiness::GetCompensation() const {
 }
 
 bool BankBusiness::ClaimCompensation() {
-    return IsCompensationDue() && Receive(GetCompensation(), [this](DataTable& row) {
-               SetFlag(IsCompensated);
-               // The old formula allowed cheaper loans.
-               row.CreditPercent = std::max(row.CreditPercent, DataTable::CreditRate.least);
-               row.ChangeProfit();
-           });
+    return IsCompensationDue() && Receive(GetCompensation(), [this](DataTable&) { SetFlag(IsCompensated); });
 }
 
 std::optional<double> BankBusiness::ValueFor(MergeConditionType type) const {

@@ -6,6 +6,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/time/Clock.h"
+#include "save/Limits.h"
 #include "shell/developer/CheatsConfig.h"
 
 namespace Korvane::Tessivar::Game {
@@ -56,6 +57,8 @@ bool ConstructionUniqueProject::CanReroll() const {
 
 void ConstructionUniqueProject::Repair() {
     if (std::ssize(BuildCount) < ProjectCount()) BuildCount.resize(static_cast<std::size_t>(ProjectCount()));
+    for (int& count : BuildCount)
+        DataBase::KeepCountSound(count);
     if (Id < 0 || Id >= ProjectCount() || Status < Inactive || Status > Completed) {
         Log::Warning("A unique project that the catalogue does not have is dropped: " + std::to_string(Id));
         Status = Inactive;

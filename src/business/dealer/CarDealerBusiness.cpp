@@ -8,6 +8,7 @@
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
+#include "save/Limits.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -71,10 +72,12 @@ CarDealerBusiness::CarDealerBusiness(DataTable saved, const std::vector<OwnedUse
            .placement = "BusCarDealerSkipSpec"}) {
     DataTable& row = RepairRow();
     row.RepairWorksCount.resize(AssemblyCount);
+    for (int& repairs : row.RepairWorksCount)
+        DataBase::KeepCountSound(repairs);
     row.Specialization = std::clamp(row.Specialization, 1, SpecializationCount);
     row.Changeover.IsRunning = row.Changeover.IsRunning && IsSpecialization(row.Changeover.Type);
     for (DataTable::Premises* premises : {&row.Service, &row.Showroom})
-        premises->Capacity = std::max(premises->Capacity, DataTable::Premises().Capacity);
+        DataBase::KeepCountSound(premises->Capacity, DataTable::Premises().Capacity);
     _cars = DataBase::BuildEach(cars, [this](const auto& car) { return std::make_shared<OwnedUsedCar>(car, *this); });
 }
 

@@ -72,7 +72,7 @@ void Car::Mend() {
     if (!std::isfinite(Price + BuyPrice) || Price < 0 || BuyPrice < 0) throw std::out_of_range("no car has this price");
     Condition.resize(CarDealership::AssemblyCount);
     for (double& condition : Condition)
-        condition = std::max(condition, 0.0);
+        condition = std::clamp(condition, 0.0, BestCondition);
 }
 
 void CarDealershipOwnedCarsDataTable::UpdateMarketValue() {

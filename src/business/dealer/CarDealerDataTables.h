@@ -42,6 +42,8 @@ void Describe(DataBase::Columns<CarDealershipsDataTable>& columns);
 
 /// What a used car is, on the market and at a dealer.
 struct Car {
+    static constexpr double BestCondition = 1.01;
+
     int Id = 0;
     std::string Title = "unnamed";
     /// When it was new.

@@ -1,5 +1,6 @@
 #include "business/dealer/UsedCar.h"
 
+#include <algorithm>
 #include <numeric>
 
 #include "engine/base/Random.h"
@@ -16,6 +17,10 @@ UsedCar::UsedCar(DataTable saved) : _row(std::move(saved)) {
     // Of an assembly without bounds nothing is known.
     row.LowerBounds.resize(AssemblyCount, 0);
     row.UpperBounds.resize(AssemblyCount, 1);
+    for (std::size_t k = 0; k < AssemblyCount; ++k) {
+        row.UpperBounds[k] = std::clamp(row.UpperBounds[k], 0.0, Car::BestCondition);
+        row.LowerBounds[k] = std::clamp(row.LowerBounds[k], 0.0, row.UpperBounds[k]);
+    }
 }
 
 Range UsedCar::Bounds(std::size_t assembly) const {

@@ -5,14 +5,9 @@
 
 #include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
+#include "save/Limits.h"
 
 namespace Korvane::Tessivar::Game {
-namespace {
-
-/// More than anybody builds; it keeps the sums of a damaged row within an int.
-constexpr int MostPlaces = 1'000'000;
-
-}  // namespace
 
 FleetBusiness::FleetBusiness(const Traits& traits, DataTable saved)
     : UpgradingBusiness(
@@ -21,7 +16,7 @@ FleetBusiness::FleetBusiness(const Traits& traits, DataTable saved)
       _traits(traits) {
     DataTable& row = RepairRow();
     row.UpgradeLevel = row.KnownLevel();
-    row.Capacity = std::clamp(row.Capacity, 0, MostPlaces);
+    DataBase::KeepCountSound(row.Capacity);
     if (row.Id != 0) row.SetCars(FleetCarRows(row.Id).Read(Values()));
 }
 

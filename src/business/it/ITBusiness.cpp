@@ -14,6 +14,7 @@
 #include "daily/DailyEvents.h"
 #include "engine/base/Random.h"
 #include "save/GameData.h"
+#include "save/Limits.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -97,6 +98,7 @@ ITBusiness::ITBusiness(DataTable row, ITBusinessInfo info)
                [this] { return Period::Until(!Row().IsRefreshAvailable, Row().RefreshEndTime, OffersRefreshTime); },
            .complete = [this] { return Change([](DataTable& own) { own.IsRefreshAvailable = true; }); },
            .move = [this](Period to) { return Change([to](DataTable& own) { own.RefreshEndTime = to.end; }); }}) {
+    DataBase::KeepCountSound(RepairRow().MaxCapacity, DataTable().MaxCapacity);
     // This table keeps the end of an upgrade, not its start.
     RepairRow().UpgradeStartTime = Row().UpgradeEndTime - Row().UpgradeDuration();
     for (ItProjectsDataTable& project : info.Projects)

@@ -6,6 +6,7 @@
 #include "business/sport/SportClubValueContainer.h"
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
+#include "save/Limits.h"
 #include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
@@ -26,8 +27,13 @@ bool IsKnown(const FootballMatchResult& match, const SportClubData& sport) {
 
 void RepairLists(FootballClubsDataTable& club) {
     club.RecentResults.resize(RESULTS_STACK_SIZE, START_RATING);
-    for (int league = 0; league < LEAGUE_COUNT; ++league)
+    for (int& points : club.RecentResults)
+        DataBase::KeepCountSound(points);
+    for (int league = 0; league < LEAGUE_COUNT; ++league) {
         club.Trophies(league).resize(TROPHY_COUNT);
+        for (int& trophies : club.Trophies(league))
+            DataBase::KeepCountSound(trophies);
+    }
 }
 
 void RepairChampionship(FootballClubsDataTable& club, const SportClubData& sport) {

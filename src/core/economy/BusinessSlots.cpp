@@ -12,6 +12,7 @@
 #include "online/FirebaseService.h"
 #include "residence/ResidenceRewards.h"
 #include "save/DatabaseService.h"
+#include "save/Limits.h"
 #include "save/PlayerDataTables.h"
 
 namespace Korvane::Tessivar::Game {
@@ -40,7 +41,9 @@ BusinessSlots::BusinessSlots(BalanceCounter& economy) : _economy(economy), _expa
 }
 
 int BusinessSlots::Bonus() const {
-    return GameServices::Get<Services::PrefsService>()->GetIntValue(ResidenceRewards::AllDiamondsBoughtKey, 0);
+    int slots = GameServices::Get<Services::PrefsService>()->GetIntValue(ResidenceRewards::AllDiamondsBoughtKey, 0);
+    DataBase::KeepCountSound(slots);
+    return slots;
 }
 
 int BusinessSlots::Limit() const {

@@ -5,6 +5,7 @@
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
+#include "save/Schema.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -13,6 +14,7 @@ using namespace DataBase;
 namespace {
 
 void AddCryptocurrencyToDB(Connection& connection) {
+    CreateTableIfLost(connection, CryptoDataTable::Table);
     if (connection.Finds("SELECT 1 FROM CRYPTO_TABLE")) return;
     for (const auto& coin : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
         connection.Run(

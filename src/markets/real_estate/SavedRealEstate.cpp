@@ -31,16 +31,7 @@ void AddRealEstateBuildingsToDB(Connection& connection) {
         connection.Insert(building->NewRow());
 }
 
-void RefillIfEmpty(DatabaseService& database) {
-    if (database.ExecuteScalar<int>("SELECT COUNT(*) FROM REAL_ESTATE_TABLE") > 0) return;
-    database.RunInTransaction([&] {
-        for (const auto& building : FirstBuildings())
-            database.Insert(building->NewRow());
-    });
-}
-
 void ReadRealEstateFromDB(DatabaseService& database) {
-    RefillIfEmpty(database);
     const PlayerDataTable player = LoadedGame::PlayerRow();
     TaxBooks taxes;
     taxes.Debt = player.RealEstateTaxToPay;

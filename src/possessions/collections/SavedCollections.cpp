@@ -49,8 +49,10 @@ std::shared_ptr<CollectionItemInfo> BuildItem(const CollectionsDataTable& row, c
     item->ruName = row.TitleRu;
     item->price = row.Price;
     item->IsBought = row.IsOwned;
-    if (FindRecord(kind.catalogue->Items, &CollectionItemInfo::ImageName, row.ImageName))
+    if (const auto entry = FindRecord(kind.catalogue->Items, &CollectionItemInfo::ImageName, row.ImageName)) {
         item->ImageName = row.ImageName;
+        if (row.Price <= 0) item->price = entry->price;
+    }
     return item;
 }
 

@@ -42,6 +42,7 @@ std::shared_ptr<IslandInfo> BuildIsland(const IslandsDataTable& row) {
     if (const auto entry = FindRecord(Settings::islandsContainer->Items, &IslandInfo::NameEn, row.TitleEn)) {
         island->Image1 = entry->Image1;
         island->Image2 = entry->Image2;
+        if (row.Price <= 0) island->Price = entry->Price;
     }
     return island;
 }

@@ -44,7 +44,10 @@ Records<NFTInfo> LoadNFT(DatabaseService& database, const char* collection, cons
         nft->Currency = *currency;
         nft->PriceInCryptocurrency = row.Price;
         nft->ImageName = row.ImageName;
-        if (FindRecord(catalogue.Items, &NFTInfo::Image, row.ImageName)) nft->Image = row.ImageName;
+        if (const auto entry = FindRecord(catalogue.Items, &NFTInfo::Image, row.ImageName)) {
+            nft->Image = row.ImageName;
+            if (row.Price <= 0) nft->PriceInCryptocurrency = entry->PriceInCryptocurrency;
+        }
         nft->IsBought = row.IsOwned;
         return nft;
     };

@@ -178,6 +178,19 @@ TEST_F(BankBusinessTest, OldBankGetsItsStageOnce) {
     }
 }
 
+TEST_F(BankBusinessTest, DamagedRatesAndProfitStayWithinTheirLimits) {
+    const std::pair<std::string, double> cases[] = {
+        {"CREDIT_PERCENT = 1000", 1.15}, {"CREDIT_PERCENT = -1000", -0.45}, {"DEPOSIT_PERCENT = 1000", -0.46},
+        {"DEPOSIT_PERCENT = 0", 0.74},   {"BASE_PROFIT = 1e20", 1},         {"BASE_PROFIT = -1e20", 1}};
+    for (const auto& [damage, factor] : cases) {
+        OpenBank();
+        Database().ExecuteCommand("UPDATE BANKS_TABLE SET " + damage);
+        Economy().ReloadInfo();
+        EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(1)), factor * PerHour, 0.1) << damage;
+        Economy().CloseBusiness(OnlyBank());
+    }
+}
+
 class BankScreenTest : public BusinessScreenTest {
 public:
     void ShowBank() {
