@@ -30,6 +30,10 @@ constexpr const char* PositionKey = "iap_bundle_save";
 constexpr const char* BoughtKey = "iap_bundle_bought";
 constexpr const char* PeriodEndKey = "iap_bundle_time";
 
+std::string KeptTicketsKey(int bundle) {
+    return "iap_bundle_tickets_kept_" + std::to_string(bundle);
+}
+
 Services::PrefsService& Prefs() {
     return *GameServices::Get<Services::PrefsService>();
 }
@@ -69,17 +73,32 @@ void BundleRotation::Reload() {
     UpdateBundles();
 }
 
-void BundleRotation::LoadOwned() {
+std::vector<BundleRotation::PurchasedBundle> BundleRotation::ReadOwned() {
     const auto read = Json::Deserialize<std::vector<PurchasedBundle>>(Prefs().GetStringValue(BoughtKey, "[]"));
     if (!read) Log::Error("[IAP] The list of the owned bundles cannot be read");
-    _boughtBundles = read ? read.Value() : std::vector<PurchasedBundle>();
+    return read ? read.Value() : std::vector<PurchasedBundle>();
+}
+
+void BundleRotation::LoadOwned() {
+    _boughtBundles = ReadOwned();
     for (const PurchasedBundle& bundle : _boughtBundles)
         Log::Info("own bundle " + std::to_string(bundle.id));
 }
 
 void BundleRotation::ResetBundles() {
+    for (const PurchasedBundle& bundle : ReadOwned())
+        Prefs().SetBoolValue(KeptTicketsKey(bundle.id), true);
     Prefs().SetStringValue(BoughtKey, "[]");
     Prefs().SetBoolValue(FirstOfferKey, true);
+}
+
+void BundleRotation::ForgetKeptTickets() {
+    for (const int bundle : BundleOrder)
+        Prefs().SetBoolValue(KeptTicketsKey(bundle), false);
+}
+
+bool BundleRotation::WereTicketsKept(int bundle) {
+    return Prefs().GetBoolValue(KeptTicketsKey(bundle), false);
 }
 
 int BundleRotation::CurrentBundle() const {

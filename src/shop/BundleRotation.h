@@ -24,6 +24,10 @@ public:
     void Reload();
     /// Part of a wipe: nothing is owned, and the first offer is on again.
     static void ResetBundles();
+    /// Follows that in a wipe which takes the tickets too.
+    static void ForgetKeptTickets();
+    /// A wipe has taken the bundle and left the player its tickets.
+    static bool WereTicketsKept(int bundle);
 
     /// Its number, or `None` when there is none left.
     int CurrentBundle() const;
@@ -46,6 +50,7 @@ private:
         void Describe(Velloria::JsonUtility::JsonFields& fields);
     };
 
+    static std::vector<PurchasedBundle> ReadOwned();
     void LoadOwned();
     void UpdateBundles();
     /// To the next bundle that is not owned.

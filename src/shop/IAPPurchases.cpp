@@ -42,7 +42,8 @@ bool GrantOnce(const Order& order, const ShopProduct& product) {
     auto& prefs = *GameServices::Get<Services::PrefsService>();
     const std::string mark = "iap_order_" + order.id;
     if (prefs.HasKey(mark)) return true;
-    return GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction([&] {
+    // The store forgets an order that is confirmed: the goods must not go with the next loss of power.
+    return GameServices::Get<DataBase::DatabaseService>()->TryRunInDurableTransaction([&] {
         prefs.SetIntValue(mark, 1);
         return prefs.HasKey(mark) &&
                PurchaseConsumablesController::Instance->SetPurchase(product, Goods::FromPayload(order.payload));

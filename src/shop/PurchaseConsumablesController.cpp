@@ -29,9 +29,13 @@ namespace {
 constexpr TimeSpan OfferInterval = TimeSpan::FromMinutes(5);
 
 // The ids of the granted orders stay: a wipe is no reason to get one again.
-const DataBase::SavedFeature::Registered saved({.name = "shop", .wipe = [](DatabaseService& database) {
-                                                    BundleRotation::ResetBundles();
-                                                    database.AfterCommit(ShopOffers::Reset);
+void WipeShop(DatabaseService& database) {
+    BundleRotation::ResetBundles();
+    database.AfterCommit(ShopOffers::Reset);
+}
+
+const DataBase::SavedFeature::Registered saved({.name = "shop", .wipe = WipeShop, .wipeTickets = [](DatabaseService&) {
+                                                    BundleRotation::ForgetKeptTickets();
                                                 }});
 
 }  // namespace
@@ -114,8 +118,9 @@ void PurchaseConsumablesController::TryRestoreBundles() {
     IAPManager::Instance->GrantRestoredBundles([this](int bundle) {
         if (_bundles.IsOwned(bundle)) return true;
         RecalculateOffers();
-        return Grant(ShopProduct::Of(ProductTypes::Bundle, bundle),
-                     _offers.BundleOffer(BundleInfo(bundle).type, bundle == 1));
+        Goods goods = _offers.BundleOffer(BundleInfo(bundle).type, bundle == 1);
+        if (BundleRotation::WereTicketsKept(bundle)) goods.tickets = 0;
+        return Grant(ShopProduct::Of(ProductTypes::Bundle, bundle), goods);
     });
 }
 

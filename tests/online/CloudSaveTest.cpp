@@ -144,6 +144,10 @@ TEST_F(CloudSaveTest, ADamagedEmptyOrForeignFileChangesNothing) {
         {"two players", CloudSaveAfter(copy, "INSERT INTO PLAYER_TABLE (BALANCE) VALUES (1)")},
         {"view", CloudSaveAfter(copy, "CREATE VIEW V AS SELECT 1")},
         {"trigger", CloudSaveAfter(copy, "CREATE TRIGGER T AFTER UPDATE ON PLAYER_TABLE BEGIN SELECT 1; END")},
+        {"balance of words", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET BALANCE = 'plenty'")},
+        {"no balance", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET BALANCE = NULL")},
+        {"endless balance", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET BALANCE = 9e999")},
+        {"column missing", CloudSaveAfter(copy, "ALTER TABLE PLAYER_TABLE DROP COLUMN TICKET_BALANCE")},
         {"table missing", CloudSaveAfter(copy, "DROP TABLE CLICKER_TABLE")}};
     for (const auto& [name, content] : files) {
         SCOPED_TRACE(name);
@@ -169,6 +173,18 @@ TEST_F(CloudSaveTest, AnOlderCopyIsBroughtUpToDateAndThePlayerStaysSignedIn) {
     SetBalance(3'000'000);
     Sleep(Hour);
     EXPECT_EQ(CloudBalance(), 3'000'000);
+}
+
+TEST_F(CloudSaveTest, AnOlderCopyThatLacksAColumnAfterItsUpgradeChangesNothing) {
+    StandBeforeChoice();
+    ReplaceCloudSave(CloudSaveAfter(CloudCopy(), "PRAGMA user_version = 18"));
+    ReplaceCloudSave(CloudSaveAfter(CloudCopy(), "ALTER TABLE PLAYER_TABLE DROP COLUMN TICKET_BALANCE"));
+    if (!IsShown("RestoreChoicePopup")) SignIn();
+    ExpectLog("it lacks TICKET_BALANCE of PLAYER_TABLE");
+    Choose("cloud");
+    ExpectError("restore_failed_desc");
+    Kill();
+    EXPECT_EQ(Balance(), 40'000);
 }
 
 TEST_F(CloudSaveTest, ASaveThatCannotBeLoadedIsRolledBackAndTheGameGoesOnSaving) {
@@ -235,6 +251,25 @@ TEST_F(CloudSaveTest, AdvertRemovalOfTheCloudComesWithIt) {
     SignIn();
     Choose("cloud");
     EXPECT_TRUE(Ads().IsLifetimeNoAds());
+}
+
+TEST_F(CloudSaveTest, OfTwoPeriodsWithoutAdvertsTheLaterEndStays) {
+    const auto buyAfterAnHour = [this](const std::string& device) {
+        Use(device);
+        Sleep(Hour);
+        Ads().AddPurchasedNoAds("noAdsSevenDays");
+        return Ads().NoPurchasedAdsEndTime();
+    };
+    buyAfterAnHour("earlier");
+    const UtcTime ofCloud = buyAfterAnHour("phone");
+    SignIn();
+    const UtcTime ofLater = buyAfterAnHour("later");
+    for (const auto& [device, end] : {std::pair{"earlier", ofCloud}, {"later", ofLater}}) {
+        Use(device);
+        SignIn();
+        Choose("cloud");
+        EXPECT_EQ(Ads().NoPurchasedAdsEndTime(), end) << device;
+    }
 }
 
 TEST_F(CloudSaveTest, ABundleThatTheDeviceHasPaidForComesIntoTheRestoredGame) {

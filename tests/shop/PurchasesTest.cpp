@@ -1,6 +1,7 @@
 #include "engine/storage/Preferences.h"
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
+#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "tests/shop/ShopTest.h"
 #include "tests/support/FullDisk.h"
@@ -177,6 +178,54 @@ TEST_F(PurchasesTest, ARestoreBringsBundlesAndTheLifetimeBackButNoPacks) {
         EXPECT_EQ(ThingsOwned(), 2u);
         EXPECT_TRUE(Ads().IsLifetimeNoAds());
     }
+}
+
+TEST_F(PurchasesTest, ARestoreDoesNotBringTheTicketsThatAWipeHasKept) {
+    const auto ticketsAfterWipeAndRestore = [this](bool keepsTickets, int wipes = 1) {
+        for (int i = 0; i < wipes; ++i)
+            EXPECT_TRUE(Economy().ClearAllData(!keepsTickets));
+        Reopen();
+        Settle();
+        Restore();
+        EXPECT_EQ(Economy().Balance, 5'500'000);
+        EXPECT_EQ(ThingsOwned(), 2u);
+        return Economy().TicketsBalance;
+    };
+    Buy("Bundle1");
+    Economy().SpendFromTicketsBalance(2, "test");
+    EXPECT_EQ(ticketsAfterWipeAndRestore(true), 4);
+    EXPECT_EQ(ticketsAfterWipeAndRestore(true, 2), 4);
+    EXPECT_EQ(ticketsAfterWipeAndRestore(false), 6);
+    EXPECT_EQ(ticketsAfterWipeAndRestore(true), 6);
+}
+
+TEST_F(PurchasesTest, ABundleBringsItsThingsIntoASaveThatLacksTheirRows) {
+    auto& database = *Services::GameServices::Get<DataBase::DatabaseService>();
+    database.ExecuteCommand("DELETE FROM REAL_ESTATE_TABLE WHERE NOT AVAILABLE_PURCHASE");
+    database.ExecuteCommand("DELETE FROM ISLANDS_TABLE WHERE NOT CAN_BE_BOUGHT");
+    Reopen();
+    Settle();
+    ExpectEachProductOnce([this](std::string_view key) { Buy(key); });
+    Reopen();
+    EXPECT_EQ(Items::Instance().GetIslandCount(), 1);
+    EXPECT_THAT(Economy().GetRealEstate().OwnedBuildings(),
+                ElementsAre(Pointee(Property(&RealEstateBuildingInfo::IsFullyImproved, true))));
+}
+
+TEST_F(PurchasesTest, OnlyTheCommitOfAGrantWaitsForTheDisk) {
+    constexpr int Normal = 1;
+    constexpr int Full = 2;
+    const auto synchronous = [] {
+        return Services::GameServices::Get<DataBase::DatabaseService>()->ExecuteScalar<int>("PRAGMA synchronous");
+    };
+    std::vector<int> atGrants;
+    const auto listener = Economy().OnTicketsBalanceChanged.Subscribe([&](int) { atGrants.push_back(synchronous()); });
+    for (const char* key : {"AdTicketsBig", "Bundle1"}) {
+        Buy(key);
+        EXPECT_EQ(synchronous(), Normal);
+    }
+    Economy().OnTicketsBalanceChanged.Unsubscribe(listener);
+    EXPECT_THAT(atGrants, ElementsAre(Full, Full));
 }
 
 TEST_F(PurchasesTest, APackThatArrivesDuringARestoreIsGranted) {

@@ -36,6 +36,10 @@ void ClearPlayerTableData(DatabaseService& database) {
         UnixMillis(Clock::UtcNow()));
 }
 
+void ClearTickets(DatabaseService& database) {
+    database.ExecuteCommand("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 0");
+}
+
 BalanceCounter& Economy() {
     return *BalanceCounter::Instance;
 }
@@ -101,7 +105,8 @@ const SavedFeature::Registered savedPlayer({.name = "player",
                                             .stage = LoadStage::Economy,
                                             .keptTables = {"PLAYER_TABLE"},
                                             .load = LoadPlayer,
-                                            .wipe = ClearPlayerTableData});
+                                            .wipe = ClearPlayerTableData,
+                                            .wipeTickets = ClearTickets});
 const SavedFeature::Registered savedBusinesses({.name = "businesses",
                                                 .stage = LoadStage::Businesses,
                                                 .load = LoadBusinesses,

@@ -51,7 +51,9 @@ void LoadedGame::Reload() {
 
 bool LoadedGame::Wipe(bool resetTicket) {
     const bool isWiped = Database().ClearProgress([resetTicket] {
-        if (resetTicket) Database().ExecuteCommand("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 0");
+        for (const SavedFeature& feature : SavedFeature::All()) {
+            if (resetTicket && feature.wipeTickets) feature.wipeTickets(Database());
+        }
     });
     if (!isWiped) {
         Log::Error("The progress could not be wiped");

@@ -154,29 +154,36 @@ bool RealEstate::SellItem(const Building& building) {
     return true;
 }
 
+RealEstate::Building RealEstate::AddFromCatalogue(std::string_view imageName) {
+    const Building entry = Settings::RealEstateBuildingsContainer->Find(imageName);
+    if (!entry) return nullptr;
+    RealEstateDataTable row = entry->NewRow();
+    row.AvailablePurchase = false;
+    row.EventType = AssociatedEventType::Default;
+    const std::optional<int> id = Database().Insert(row);
+    if (!id) return nullptr;
+    row.Id = *id;
+    const Building added = _buildings.emplace_back(std::make_shared<RealEstateBuildingInfo>(row));
+    Database().IfUndone([this, added] { std::erase(_buildings, added); });
+    return added;
+}
+
 bool RealEstate::GrantImproved(std::string_view imageName) {
-    const auto found = std::ranges::find(_buildings, imageName, &RealEstateBuildingInfo::ImageName);
-    return found != _buildings.end() && Database().TryRunInTransaction([&, building = *found] {
-        return Change(building, [&] {
-            building->IsOwned = true;
-            for (BuildingUpgrade& slot : building->options)
-                slot.SetOwned(true);
-        });
+    return Database().TryRunInTransaction([&] {
+        const auto found = std::ranges::find(_buildings, imageName, &RealEstateBuildingInfo::ImageName);
+        const Building building = found != _buildings.end() ? *found : AddFromCatalogue(imageName);
+        return building && Change(building, [&] {
+                   building->IsOwned = true;
+                   for (BuildingUpgrade& slot : building->options)
+                       slot.SetOwned(true);
+               });
     });
 }
 
 bool RealEstate::AddGift(std::string_view imageName) {
-    const Building entry = Settings::RealEstateBuildingsContainer->Find(imageName);
-    return entry && Database().TryRunInTransaction([&] {
-        RealEstateDataTable row = entry->NewRow();
-        row.AvailablePurchase = false;
-        row.EventType = AssociatedEventType::Default;
-        const std::optional<int> id = Database().Insert(row);
-        if (!id) return false;
-        row.Id = *id;
-        const Building gift = _buildings.emplace_back(std::make_shared<RealEstateBuildingInfo>(row));
-        Database().IfUndone([this, gift] { std::erase(_buildings, gift); });
-        return Change(gift, [&] { gift->IsOwned = true; });
+    return Database().TryRunInTransaction([&] {
+        const Building gift = AddFromCatalogue(imageName);
+        return gift && Change(gift, [&] { gift->IsOwned = true; });
     });
 }
 

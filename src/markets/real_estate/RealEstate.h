@@ -54,7 +54,7 @@ public:
 
     // Buildings that are not paid for, named by their picture. Each may be part of a larger transaction.
 
-    /// The building of a bundle becomes the player's, with every upgrade.
+    /// The building of a bundle becomes the player's, with every upgrade. A save that lacks it gets its row.
     bool GrantImproved(std::string_view imageName);
     /// A new building after an entry of the catalogue. Once sold, it is not for sale.
     bool AddGift(std::string_view imageName);
@@ -70,6 +70,8 @@ private:
     std::vector<double> OpenUpgradePrices() const;
     /// Within a transaction, with which it stands and falls.
     bool Change(const Building& building, const std::function<void()>& change);
+    /// The same; a new row that is not for sale. Null when there is no such entry or it was not written.
+    Building AddFromCatalogue(std::string_view imageName);
 
     Buildings _buildings;
 };

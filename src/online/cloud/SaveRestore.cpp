@@ -25,7 +25,7 @@ bool KeepsNoAdsOfDevice(const PlayerDataTable& device, const PlayerDataTable& cl
         Log::Info(device.NoAdsLifetime ? "No ads Liftime from app" : "No ads Liftime from cloud");
         return device.NoAdsLifetime;
     }
-    const bool keeps = device.NoAdsEndTime > Clock::UtcNow() || cloud.NoAdsEndTime <= Clock::UtcNow();
+    const bool keeps = device.NoAdsEndTime >= cloud.NoAdsEndTime || cloud.NoAdsEndTime <= Clock::UtcNow();
     Log::Info(keeps ? "No ads 7 days from app" : "No ads 7 days from cloud");
     return keeps;
 }
@@ -37,6 +37,7 @@ Task<> Prepare(std::string path, PlayerDataTable device) {
     file.SetDatabasePath(path);
     auto opening = file.ReloadDatabase();
     co_await opening;
+    CheckForeignSave(path);
     const PlayerDataTable cloud = file.Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
     const bool isMerged = !KeepsNoAdsOfDevice(device, cloud) ||
                           file.ExecuteCommand("UPDATE PLAYER_TABLE SET NO_ADS_END_TIME = ?, NO_ADS_LIFETIME = ?",
