@@ -104,9 +104,9 @@ std::int64_t PreciousResource::SecurityLimit() const {
     return ToWhole<std::int64_t>(_residence.ResidenceSecurity().Limit() - _residence.ResidenceVault().Cost());
 }
 
-std::int64_t PreciousResource::StageRoom() const {
+std::int64_t PreciousResource::StageLimit() const {
     const double allowed = CurrentStage().Percent / 100 * static_cast<double>(Info.MaxCapacity);
-    return ToWhole<std::int64_t>(std::nearbyint(allowed - static_cast<double>(Amount())));
+    return ToWhole<std::int64_t>(std::nearbyint(allowed));
 }
 
 std::int64_t PreciousResource::AvailableToBuy() const {

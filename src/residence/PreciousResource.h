@@ -64,6 +64,8 @@ public:
     /// How many of its tasks are done.
     int CurrentTaskIndex() const { return _row->CurrentTask; }
     const VaultStage& CurrentStage() const;
+    /// How many units the vault may hold in this stage.
+    std::int64_t StageLimit() const;
     /// The market sells no more until the task of this stage is done.
     bool IsReachedLimit() const { return StageRoom() <= 0; }
     /// Runs from the payment of a task to its end.
@@ -76,7 +78,7 @@ public:
 
 private:
     double PriceOf(std::int64_t units) const { return CurrentPrice * static_cast<double>(units); }
-    std::int64_t StageRoom() const;
+    std::int64_t StageRoom() const { return StageLimit() - Amount(); }
     std::optional<Period> ExpansionPeriod() const;
     std::optional<Period> TaskPeriod() const;
     bool AddVaultCapacity();

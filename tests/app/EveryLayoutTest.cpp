@@ -98,6 +98,7 @@ INSTANTIATE_TEST_SUITE_P(Screens, EveryLayoutTest,
                          testing::Values(Phone{"EnglishTall", "en-US", 2400}, Phone{"EnglishSmall", "en-US", 1920},
                                          Phone{"GermanTall", "de-DE", 2400}, Phone{"GermanSmall", "de-DE", 1920},
                                          Phone{"JapaneseTall", "ja-JP", 2400}, Phone{"JapaneseSmall", "ja-JP", 1920},
+                                         Phone{"RussianSmall", "ru-RU", 1920}, Phone{"FrenchSmall", "fr-FR", 1920},
                                          // Few pixels are enough to find what fails only when it is drawn.
                                          Phone{"Drawn", "en-US", 480, 216, true}),
                          [](const auto& each) { return std::string(each.param.name); });

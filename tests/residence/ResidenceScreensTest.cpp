@@ -108,6 +108,7 @@ TEST_F(ResidenceScreensTest, ExpansionsAreSkippedByTicketOrAdvert) {
 TEST_F(ResidenceScreensTest, ATradeFollowsItsLimitsThePriceAndTheBalance) {
     MoveIn({});
     Go({"silver", "buy"});
+    EXPECT_EQ(Text("marketDescription"), "At 5,000,000 ingots, a task unlocks more");
     EXPECT_FALSE(CanTap("form/trade"));
     Type("form/quantity", "5000000");
     Wait(0.1);

@@ -44,7 +44,7 @@ Merchandise FleetCatalogueView::GoodsOf(const CarModel& car) const {
 void FleetCatalogueView::SetCell(SceneObject& cell, int index) {
     const std::shared_ptr<const CarModel> car = _shopCars[static_cast<std::size_t>(index)];
     Merchandise goods = GoodsOf(*car);
-    goods.caption += " · " + Localize("kilometers", StringFormatter::FormatNumber(car->Resource));
+    goods.caption += "\n" + Localize("kilometers", StringFormatter::FormatNumber(car->Resource));
     const std::string profit = StringFormatter::GetCurrencyFormatString(Fleet()->Values().CategoryOf(*car).Profit);
     std::function<void()> choose;
     if (car->Price <= BalanceCounter::Instance->Balance) choose = [this, car] { GetNewCar(car); };

@@ -65,7 +65,7 @@ struct MonthNames {
 
 std::vector<std::string> ReadMonths(const icu::DateFormatSymbols& symbols, icu::DateFormatSymbols::DtWidthType width) {
     std::int32_t count = 0;
-    const icu::UnicodeString* names = symbols.getMonths(count, icu::DateFormatSymbols::STANDALONE, width);
+    const icu::UnicodeString* names = symbols.getMonths(count, icu::DateFormatSymbols::FORMAT, width);
     std::vector<std::string> result;
     for (std::int32_t i = 0; i < count; ++i)
         result.push_back(ToUtf8(names[i]));

@@ -100,7 +100,8 @@ void ResourcesBuyView::ShowMarket() {
     const bool isFull = _resource->Amount() >= _resource->Capacity();
     _marketTitle->SetText(isSoldOut ? Localize(ResidenceLook::Keys(_resource->Type()).allBought)
                                     : Localize("market_available", stage.Percent));
-    _marketDescription->SetKey(isFull ? "vault_is_full" : "market_available_desc");
+    const std::string limit = ResidenceLook::Units(_resource->Type(), _resource->StageLimit());
+    _marketDescription->SetText(isFull ? Localize("vault_is_full") : Localize("market_available_desc", limit));
     _marketDescription->Object().SetActive(!isSoldOut && (isFull || !isLastStage));
     _securitySection->SetActive(_resource->IsHeldBackBySecurity());
     _securityRemainingLimitText->SetText(

@@ -44,7 +44,7 @@ TEST_F(ClothingScreensTest, StagesGiveWayToTheFashionLine) {
     EXPECT_FALSE(IsShown("openTrends"));
     Tap("nextStage/invest");
     Wait(63);
-    EXPECT_EQ(Text("collectionsNumber"), "0 pcs");
+    EXPECT_EQ(Text("collectionsNumber"), "× 0");
     EXPECT_EQ(Text("level/progressText"), "0/150");
     EXPECT_EQ(brand->GetNotifyInfo(), (NotifyInfo{true, 1, false})) << "no longer new, but an offer is affordable";
 }

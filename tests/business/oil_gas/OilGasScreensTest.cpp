@@ -20,9 +20,9 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     EXPECT_FALSE(company->IsUpdating());
 
     Press("newWells");
-    EXPECT_EQ(Text("maxValuePcs"), "0 pcs");
+    EXPECT_EQ(Text("maxValuePcs"), "× 0");
     Press("oilWells");
-    EXPECT_EQ(Text("maxValuePcs"), "1 pcs");
+    EXPECT_EQ(Text("maxValuePcs"), "× 1");
     for (const char* typed : {"0", "2"}) {
         Type("quantity", typed);
         Press("addNewWells/buyButton");

@@ -17,7 +17,7 @@ TEST(Culture, FindsByEveryKindOfName) {
 
 TEST(Culture, NamesMonths) {
     EXPECT_EQ(Culture::Invariant().MonthName(1), "January");
-    EXPECT_EQ(Culture::ByName("ru-RU").MonthName(5), "май");
+    EXPECT_EQ(Culture::ByName("ru-RU").MonthName(5), "мая");
     EXPECT_EQ(Culture::ByName("fr-FR").MonthName(13), "");
 }
 
