@@ -4,9 +4,11 @@
 #include <gmock/gmock.h>
 #include <map>
 
+#include "business/shop_factory/StagedBusinessValues.h"
 #include "core/config/EnumNames.h"
 #include "markets/coins/CryptocurrencyInfo.h"
 #include "markets/real_estate/RealEstateBuildingInfo.h"
+#include "markets/stocks/Stock.h"
 #include "markets/stocks/StockInfo.h"
 #include "possessions/ItemsContainer.h"
 #include "shell/badges/NotifierContainer.h"
@@ -115,6 +117,14 @@ TEST_F(Prices, RentAndDividendsCannotOutgrowTheBusinesses) {
     for (const auto& stock : Settings::stockValueContainer->GetStockInfoList())
         companies += static_cast<double>(stock->LotsCount) * stock->DeclaredPrice;
     EXPECT_LE(companies, 1e12);
+}
+
+// Shares take no slot, no wait and no fee.
+TEST_F(Prices, NoSharePaysAsWellAsTheFirstShop) {
+    const StagedBusinessValues& shop = *Settings::ShopContainer->shopBusinessesInfo.front();
+    for (const auto& stock : Settings::stockValueContainer->GetStockInfoList())
+        EXPECT_LT(stock->DividendPercent / 100 / Stock::DividendPeriodHours, shop.Profit / shop.Capitalization)
+            << stock->Title;
 }
 
 TEST_F(Prices, CoinsMoveVisiblySwingLessTheLargerTheyAreAndPayForAllNfts) {

@@ -65,11 +65,11 @@ TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOvervi
     Go({"form/trade"});
     EXPECT_EQ(Economy().Balance, 100);
     EXPECT_EQ(Text("stocks/worth"), "$ 900.00");
-    EXPECT_EQ(Text("stocks/yield"), "$ 24.00");
+    EXPECT_EQ(Text("stocks/yield"), "$ 18.00");
 
     stock->CurrentPrice = 360;
     Go({"openMyStocks"});
-    EXPECT_EQ(Text("items[0]/subText"), "3 pcs");
+    EXPECT_EQ(Text("items[0]/subText"), "× 3");
     EXPECT_EQ(Text("items[0]/difference/text"), "+ 16.67 %");
     Go({"items[0]"});
     EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $180.00 (16.67%)");
@@ -150,7 +150,7 @@ TEST_F(MarketScreensTest, AnOrderStaysAndOnlyAnotherOneOrAnotherListStartsAtTheT
 
     Go({"back", "stableIncome/open"});
     EXPECT_EQ(list.Position().y, 0);
-    EXPECT_EQ(Text("items[0]/cost"), "8.00%");
+    EXPECT_EQ(Text("items[0]/cost"), "6.00%");
     EXPECT_FALSE(IsShown("filters"));
 }
 
