@@ -5,7 +5,6 @@
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
-#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -25,12 +24,8 @@ std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle) {
     add(
         bundle.islandIDs, Items::Instance().GetIslandInfos(), &IslandInfo::NameID, &IslandInfo::GetName,
         &IslandInfo::Image1, [](const std::string& id) { return Items::Instance().GrantIsland(id); }, true);
-    const auto placeOf = [](const RealEstateBuildingInfo& building) {
-        return RealEstateBuildingInfo::Location(Localization::LocalizePlace(building.BuildingCity),
-                                                Localization::LocalizePlace(building.BuildingCountry));
-    };
     add(bundle.realEstateIDs, Settings::RealEstateBuildingsContainer->Items, &RealEstateBuildingInfo::ImageName,
-        placeOf, &RealEstateBuildingInfo::buildingImage,
+        &RealEstateBuildingInfo::GetLocation, &RealEstateBuildingInfo::buildingImage,
         [](const std::string& id) { return BalanceCounter::Instance->GetRealEstate().GrantImproved(id); });
     add(bundle.yachtIDs, Settings::yachtValuesContainer->Items, &TransportInfo::Image, &TransportInfo::Name,
         &TransportInfo::Image, [](const std::string& id) { return Items::Instance().GrantYacht(id); });

@@ -8,7 +8,6 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
-#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -117,26 +116,20 @@ public:
 private:
     std::string CityKey() const { return Key("dc_value_") + "_city"; }
     std::string CountryKey() const { return Key("dc_value_") + "_country"; }
-    std::string Location() const {
-        return RealEstateBuildingInfo::Location(ChosenName(CityKey()), ChosenName(CountryKey()));
+    auto IsThere() const {
+        return [city = ChosenName(CityKey()), country = ChosenName(CountryKey())](const auto& building) {
+            return building->BuildingCity == city && building->BuildingCountry == country;
+        };
     }
     void Draw(RandomGenerator& chance) override {
         const RealEstate::Building building = chance.Pick(Economy().GetRealEstate().SellingBuildings());
         Choose(CityKey(), building->BuildingCity);
         Choose(CountryKey(), building->BuildingCountry);
     }
-    bool IsChoiceValid() const override {
-        const RealEstate::Buildings& all = Economy().GetRealEstate().GetItems();
-        return std::ranges::find(all, Location(), &RealEstateBuildingInfo::GetLocation) != all.end();
-    }
-    void Listen() override {
-        Follow(Economy().GetRealEstate().OnRealEstateBought,
-               [wanted = Location()](const auto& building) { return building->GetLocation() == wanted; });
-    }
+    bool IsChoiceValid() const override { return std::ranges::any_of(Economy().GetRealEstate().GetItems(), IsThere()); }
+    void Listen() override { Follow(Economy().GetRealEstate().OnRealEstateBought, IsThere()); }
     FormatArguments Arguments() const override {
-        using Localization::LocalizePlace;
-        return {RealEstateBuildingInfo::Location(LocalizePlace(ChosenName(CityKey())),
-                                                 LocalizePlace(ChosenName(CountryKey())))};
+        return {RealEstateBuildingInfo::Location(ChosenName(CityKey()), ChosenName(CountryKey()))};
     }
 };
 

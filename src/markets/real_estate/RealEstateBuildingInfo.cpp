@@ -7,6 +7,7 @@
 #include "core/config/Fields.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
+#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -62,7 +63,8 @@ RealEstateBuildingInfo::RealEstateBuildingInfo(const RealEstateDataTable& row)
 }
 
 std::string RealEstateBuildingInfo::Location(const std::string& city, const std::string& country) {
-    return city.empty() ? country : city + ", " + country;
+    using Localization::LocalizePlace;
+    return (NamesCity(city, country) ? LocalizePlace(city) + ", " : "") + LocalizePlace(country);
 }
 
 double RealEstateBuildingInfo::GetMarketValue() const {

@@ -69,7 +69,11 @@ public:
     bool AvailableForPurchase = true;
     AssociatedEventType EventType = AssociatedEventType::Default;
 
-    /// "Porto, Portugal"; without a city, the country alone.
+    /// False in the countryside, and where the city is the whole country.
+    static bool NamesCity(const std::string& city, const std::string& country) {
+        return !city.empty() && city != country;
+    }
+    /// In the player's language: "Porto, Portugal", or the country alone.
     static std::string Location(const std::string& city, const std::string& country);
     std::string GetLocation() const { return Location(BuildingCity, BuildingCountry); }
     /// The base price and the bought upgrades, which stay with the building when it is sold.

@@ -35,7 +35,7 @@ void RealEstateItem::Bind(Binder& find) {
 void RealEstateItem::ConfigureCell(const Item& building, int index, std::function<void()> onTap) {
     _item = building;
     _openInfo = std::move(onTap);
-    const bool hasCity = !_item->BuildingCity.empty();
+    const bool hasCity = RealEstateBuildingInfo::NamesCity(_item->BuildingCity, _item->BuildingCountry);
     _city->SetText(Localization::LocalizePlace(hasCity ? _item->BuildingCity : _item->BuildingCountry));
     _country->SetText(hasCity ? Localization::LocalizePlace(_item->BuildingCountry) : "");
     _realEstateNumber->SetText(CheatsConfig::ItemsNumeration ? std::to_string(index + 1) : "");

@@ -9,7 +9,6 @@
 #include "markets/real_estate/RealEstateList.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
-#include "shell/texts/PlaceNames.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -82,8 +81,7 @@ void RealEstatePanel::Follow() {
 
 void RealEstatePanel::ShowPossession() {
     const RealEstate::Building building = _building;
-    ShowName(RealEstateBuildingInfo::Location(Localization::LocalizePlace(building->BuildingCity),
-                                              Localization::LocalizePlace(building->BuildingCountry)));
+    ShowName(building->GetLocation());
     ShowPicture(building->buildingImage);
     _incomeValue->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(building->GetIncomePerHour())));
     _improvements->SetActive(IsOwned());

@@ -33,7 +33,7 @@ void InvestScreen::Follow() {
 void InvestScreen::Redraw() {
     const NotifierContainer& notifier = *BalanceCounter::Instance->NotifyContainer;
     _investNotify->ShowNotifyStatus(notifier.GetStockNotifyInfo());
-    _realestateNotify->ShowNotifyStatus(notifier.GetRealEstateNotifyInfo());
+    _realestateNotify->ShowNotifyStatus(notifier.GetSummaryRealEstateInfo());
     _cryptoNotify->ShowNotifyStatus(notifier.GetCryptoNotifyInfo());
 }
 

@@ -64,6 +64,25 @@ TEST_F(EstateAndTaxScreensTest, ABuildingIsBoughtImprovedAndSold) {
     EXPECT_NEAR(Economy().Balance, 2650 * 0.88, 1);
 }
 
+TEST_F(EstateAndTaxScreensTest, BadgesLeadToAnImprovementAndACityStateIsNamedOnce) {
+    const RealEstate::Buildings offered = Estate().SellingBuildings();
+    const RealEstate::Building flat = *std::ranges::find(offered, "Monaco", &RealEstateBuildingInfo::BuildingCity);
+    Economy().SetBalance(flat->GetMarketValue());
+    ASSERT_TRUE(Estate().TryBuy(flat));
+    Open("InvestmentsScreen");
+    Wait(1);
+    EXPECT_FALSE(IsShown("realEstateTab/notify/number"));
+    Economy().SetBalance(std::ranges::min(flat->OpenUpgradePrices()));
+    Wait(1);
+    EXPECT_TRUE(IsShown("realEstateTab/notify/number"));
+
+    Go({"realEstateTab", "openMyBuildings"});
+    EXPECT_EQ(Text("buildings[0]/city"), "Monaco");
+    EXPECT_EQ(Text("buildings[0]/country"), "");
+    EXPECT_EQ(flat->GetLocation(), "Monaco");
+    EXPECT_EQ(offered.front()->GetLocation(), "Plovdiv, Bulgaria");
+}
+
 TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket) {
     BuyTower();
     Reopen(TimeSpan::FromHours(80));
