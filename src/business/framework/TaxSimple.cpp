@@ -1,5 +1,7 @@
 #include "business/framework/TaxSimple.h"
 
+#include <algorithm>
+
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "shell/texts/LocalizationManager.h"
@@ -28,7 +30,7 @@ std::string TaxSimple::GetRemainingPaymentTimeText() const {
 }
 
 double TaxSimple::CalculateIncomeTax(double initialIncome) const {
-    return _taxPercent * initialIncome / ONE_HUNDRED_PERCENT;
+    return std::max(0.0, _taxPercent * initialIncome / ONE_HUNDRED_PERCENT);
 }
 
 }  // namespace Korvane::Tessivar::Game::Taxes

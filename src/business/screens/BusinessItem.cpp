@@ -15,7 +15,7 @@
 #include "engine/ui/Button.h"
 #include "online/rating/RatePopupWindow.h"
 #include "save/GameData.h"
-#include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -124,9 +124,7 @@ void BusinessItem::Redraw() {
     _businessName->SetText(_business->GetName());
     const auto* bySales = ListedBySales(*_business);
     const double income = bySales ? bySales->GetPending() : _business->GetIncome(false);
-    const std::string amount = StringFormatter::GetCurrencyFormatString(income);
-    _incomeText->SetText(income < 0 ? amount : MarkAmount(amount));
-    _incomeText->SetColour(income < 0 ? "negative" : "text");
+    ShowProfitOrLoss(*_incomeText, income, StringFormatter::GetCurrencyFormatString(income));
     UpdateIncomeInfo();
     UpdateIndicationsInfo();
     const auto* notifier = dynamic_cast<const INotifier*>(_business.get());

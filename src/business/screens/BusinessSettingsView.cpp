@@ -12,7 +12,7 @@
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
 #include "shell/texts/LocalizationManager.h"
-#include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 #include "shell/windows/QuestionPopup.h"
 
 namespace Korvane::Tessivar::Game {
@@ -23,8 +23,8 @@ REGISTER_COMPONENT(BusinessSettingsView);
 
 namespace {
 
-std::string Amount(double value) {
-    return MarkAmount(StringFormatter::GetCurrencyFormatString(value));
+void ShowFact(Label& label, double amount) {
+    ShowProfitOrLoss(label, amount, StringFormatter::GetCurrencyFormatString(amount));
 }
 
 }  // namespace
@@ -53,14 +53,14 @@ void BusinessSettingsView::SetupView() {
     const auto business = Business();
     _businessImage->SetPicture(BusinessLook::Logo(*business));
     _businessNameText->SetText(business->GetName());
-    _allTimeIncomeText->SetText(Amount(business->GetAllTimeIncome()));
-    _capitalizationText->SetText(Amount(business->GetCapitalization()));
-    _incomePerHourText->SetText(Amount(business->GetIncome(false)));
-    _refundText->SetText(Amount(business->GetCapitalization() * RefundShare));
+    ShowFact(*_allTimeIncomeText, business->GetAllTimeIncome());
+    ShowFact(*_capitalizationText, business->GetCapitalization());
+    ShowFact(*_incomePerHourText, business->GetIncome(false));
+    ShowFact(*_refundText, business->GetCapitalization() * RefundShare);
     _boostIncomeSection->SetActive(Residence14UpgradesReward::BoosterCanBeActivated());
     _taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
     _taxSchemeText->SetTranslationKey(business->Tax()->GetTaxSystemNameKey());
-    _taxPerHourText->SetText(Amount(business->Tax()->CalculateIncomeTax(business->GetIncome(false))));
+    ShowFact(*_taxPerHourText, business->Tax()->CalculateIncomeTax(business->GetIncome(false)));
     _taxPaymentTermText->SetText(business->Tax()->GetRemainingPaymentTimeText());
     _closeBusinessRewarded->SetOffer({.placement = "RewardedBusBuildingBoostConst",
                                       .ticketPlacement = "BusBuildingBoostConst",

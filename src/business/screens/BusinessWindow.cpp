@@ -18,7 +18,7 @@
 #include "save/GameData.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/developer/CheatsConfig.h"
-#include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -103,7 +103,8 @@ bool BusinessWindow::HasSlotsForSale() {
 
 void BusinessWindow::Redraw() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
-    _summaryIncome->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(economy.GetIncomePerHour())));
+    const double income = economy.GetIncomePerHour();
+    ShowProfitOrLoss(*_summaryIncome, income, StringFormatter::GetCurrencyFormatString(income));
 
     auto businesses = economy.GetBusinessList();
     const int count = static_cast<int>(businesses.size());

@@ -10,7 +10,7 @@
 #include "engine/base/Log.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/FirebaseService.h"
-#include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -21,6 +21,12 @@ namespace {
 bool IsStopped(const IBusiness& business) {
     const auto* model = dynamic_cast<const DefaultBusiness*>(&business);
     return model && model->IsIncomeSuspended();
+}
+
+/// A booster raises no loss. A brand's losing collections do not count here: it still raises what the stages earn.
+bool HasOnlyLoss(const IBusiness& business) {
+    const auto* model = dynamic_cast<const DefaultBusiness*>(&business);
+    return model && model->DefaultBusiness::GetIncome(false) < 0;
 }
 
 void ReportBooster(std::string kind) {
@@ -34,8 +40,9 @@ RewardOffer BoosterOffer(const std::shared_ptr<IBusiness>& business) {
     if (business->GetBoosterRemainingTime() == TimeSpan::MinValue()) return {};
     const std::string kind = NameOf(business->GetBusinessType());
     return {.placement = "Rewarded" + kind + "Boost",
-            // What a stopped business is given would run out unused.
-            .isPossible = [business] { return !business->IsBoosterActive() && !IsStopped(*business); },
+            // What a stopped or losing business is given would run out unused.
+            .isPossible =
+                [business] { return !business->IsBoosterActive() && !IsStopped(*business) && !HasOnlyLoss(*business); },
             .grant = [business] { return business->SetIsBoosterActive(true); },
             .afterwards = [kind] { ReportBooster(kind); }};
 }
@@ -71,12 +78,13 @@ void IncomeBlockView::Redraw() {
     _runningIncomeSection->SetActive(!isStopped);
     _suspendedIncomeSection->SetActive(isStopped);
     if (isStopped) _suspensionReason->SetKey(static_cast<const DefaultBusiness&>(*_business).SuspensionReason());
-    _income->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_business->GetIncome(false))));
+    const double income = _business->GetIncome(false);
+    ShowProfitOrLoss(*_income, income, StringFormatter::GetCurrencyFormatString(income));
 
     const bool isActive = _business->IsBoosterActive();
     const Booster booster = Booster::OfBusiness({});
     const int percents = static_cast<int>(booster.share * 100);
-    _greenArrow->SetActive(isActive);
+    _greenArrow->SetActive(isActive && income >= 0);
     _timerPanel->SetActive(isActive);
     if (isActive) {
         _adBoosterDescription->SetTranslationKey("income_is_raised", {percents});

@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "markets/taxes/TaxInvestment.h"
 #include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -74,7 +75,7 @@ void TaxProfileWindow::Redraw() {
 
     const double income = payer.GetIncome(false);
     _taxRate->SetKey("percent_template", {StringFormatter::FormatNumber(tax.GetTaxPercent())});
-    _incomePerHour->SetText(MarkAmount(FormatAmount(income)));
+    ShowProfitOrLoss(*_incomePerHour, income, FormatAmount(income));
     _taxPerHour->SetText(MarkAmount(FormatAmount(tax.CalculateIncomeTax(income))));
     _payButton->SetOffer({.price = payer.AmountDue(), .buy = [this] { PayTax(); }});
 }

@@ -221,6 +221,19 @@ TEST_F(BankScreenTest, RatesAndVaultAreSetFromTheScreen) {
     EXPECT_EQ(Text("maxFunds"), "/ $ 20,400,000");
 }
 
+TEST_F(BankScreenTest, ALossIsRedAndGetsNoBooster) {
+    Economy().SetBalance(12e6);
+    Economy().SetTicketBalance(1);
+    OpenBank();
+    ShowBank();
+    for (const bool isLoss : {true, false}) {
+        ASSERT_TRUE(isLoss ? OnlyBank()->SetValues(8.5, 7.4) : OnlyBank()->SetValues(6.8, 9.9));
+        Wait(1);
+        EXPECT_EQ(Reveal("income").Get<Label>()->GetThemeColour(), ThemeColour(isLoss ? "negative" : "text"));
+        EXPECT_EQ(IsShown("incomeBlock/boosterButton"), !isLoss);
+    }
+}
+
 TEST_F(BankScreenTest, CompensationIsPaidOnceHoweverItsPopupEnds) {
     InsertOldBank(1e7);
     Economy().ReloadInfo();

@@ -1,5 +1,6 @@
 #include "business/it/ITBusiness.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Label.h"
 #include "tests/business/BusinessScreenTest.h"
 
 using namespace Engine;
@@ -67,6 +68,12 @@ TEST_F(ITScreensTest, PeopleAreHiredAndDismissed) {
     Type("quantity", "2");
     Press("hire");
     EXPECT_EQ(Company()->Employees().size(), 5u);
+}
+
+TEST_F(ITScreensTest, SalariesAreALossOnWhichNoTaxIsDue) {
+    Press("settings");
+    EXPECT_EQ(Reveal("incomePerHour/value").Get<Label>()->GetThemeColour(), ThemeColour("negative"));
+    EXPECT_EQ(Text("taxPerHour/value"), "$ 0.00");
 }
 
 TEST_F(ITScreensTest, TheScreenClosesWithItsCompany) {

@@ -4,7 +4,7 @@
 #include "core/TimeFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
-#include "shell/texts/MarkedAmount.h"
+#include "shell/texts/ProfitText.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -54,7 +54,8 @@ void ClothingCollectionsView::Bind(Binder& find) {
 
 void ClothingCollectionsView::SetupView() {
     _collections = Brand()->GetCollections();
-    _incomeText->SetText(MarkAmount(StringFormatter::FormatNumberMoney(Brand()->GetCollectionsIncome())));
+    const double income = Brand()->GetCollectionsIncome();
+    ShowProfitOrLoss(*_incomeText, income, StringFormatter::FormatNumberMoney(income));
     _collectionCountText->SetText(Localize("items_template", GetItemCount()));
     _empty->SetActive(_collections.empty());
     if (_list->ItemCount() != GetItemCount()) return _list->Reload();
