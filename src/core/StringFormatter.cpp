@@ -1,5 +1,6 @@
 #include "core/StringFormatter.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/text/Culture.h"
@@ -17,9 +18,10 @@ std::string StringFormatter::FormatNumberMoney(double num, double thousandModifi
     const auto compressed = [&](std::string_view key, double amount) {
         return std::string(currencyText) + Localize(key, FormatNumber(amount, numberDecimalPlaces));
     };
-    if (size >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, 1));
-    if (size >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, 1));
-    if (size >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, 1));
+    const int kept = std::max(1, numberDecimalPlaces);
+    if (size >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, kept));
+    if (size >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, kept));
+    if (size >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, kept));
     if (size >= thousandModificator * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
     return std::string(currencyText) + FormatNumber(num, 2);
 }

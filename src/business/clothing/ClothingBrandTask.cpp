@@ -1,5 +1,6 @@
 #include "business/clothing/ClothingBrandTask.h"
 
+#include "core/MoneyProgress.h"
 #include "core/StringFormatter.h"
 #include "core/config/Fields.h"
 #include "shell/texts/LocalizationManager.h"
@@ -44,6 +45,10 @@ std::string ClothingBrandTask::GetDescription() const {
 }
 
 std::string ClothingBrandTask::GetProgressText() const {
+    if (IsMoneyTarget()) {
+        const auto [reached, goal] = MoneyProgress::Of(currentValue, info->TargetValue);
+        return Localization::Localize("slash_template", reached, goal);
+    }
     return Localization::Localize("slash_template", Format(currentValue), Format(info->TargetValue));
 }
 

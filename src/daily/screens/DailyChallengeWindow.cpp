@@ -1,6 +1,7 @@
 #include "daily/screens/DailyChallengeWindow.h"
 
 #include "core/BalanceCounter.h"
+#include "core/MoneyProgress.h"
 #include "core/StringFormatter.h"
 #include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
@@ -28,9 +29,11 @@ DailyChallengeController& Controller() {
 }
 
 std::string ProgressText(const DailyChallenge& task) {
-    const auto write = [&](double amount) {
-        return task.MoneyTarget() ? StringFormatter::FormatNumberMoney(amount) : Format("{0:#,##0.####}", amount);
-    };
+    if (task.MoneyTarget()) {
+        const auto [reached, goal] = MoneyProgress::Of(task.CurrentValue(), task.TargetValue());
+        return Localize("slash_template", reached, goal);
+    }
+    const auto write = [](double amount) { return Format("{0:#,##0.####}", amount); };
     return Localize("slash_template", write(task.CurrentValue()), write(task.TargetValue()));
 }
 

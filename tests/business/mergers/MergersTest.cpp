@@ -188,8 +188,9 @@ TEST_F(MergersTest, RowsShowTheClosestBusiness) {
 
 TEST_F(MergersTest, AnAmountThatFallsShortNeverReadsAsReached) {
     EXPECT_EQ(ConditionProgress(0, 1e7, true).GetProgressText(), "$0 /$ 10 million");
-    EXPECT_EQ(ConditionProgress(0.99, 1e7, true).GetProgressText(), "$ 9 million /$ 10 million");
-    EXPECT_EQ(ConditionProgress(0.9, 2e12, true).GetProgressText(), "$ 1 trillion /$ 2 trillion");
+    EXPECT_EQ(ConditionProgress(0.99, 1e7, true).GetProgressText(), "$ 9.9 million /$ 10 million");
+    EXPECT_EQ(ConditionProgress(0.9, 2e12, true).GetProgressText(), "$ 1.8 trillion /$ 2 trillion");
+    EXPECT_EQ(ConditionProgress(0.7, 6e6, true).GetProgressText(), "$ 4.2 million /$ 6 million");
     EXPECT_EQ(ConditionProgress(1.7, 1e7, true).GetProgressText(), "$ 10 million /$ 10 million");
 }
 

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+
+namespace Korvane::Tessivar::Game {
+
+/// Money on its way to a goal, both in their short form. The two read alike only once the goal is reached.
+struct MoneyProgress {
+    std::string reached;
+    std::string goal;
+
+    static MoneyProgress Of(double reached, double goal);
+};
+
+}  // namespace Korvane::Tessivar::Game
