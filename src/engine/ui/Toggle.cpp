@@ -179,13 +179,14 @@ float CheckMark::ContentHeight(float /*width*/) {
 }
 void CheckMark::OnDraw(Canvas& canvas, const Rect& area) {
     const float size = std::min(area.width, area.height);
-    canvas.FillCircle(area.Centre(), size / 2, Theme::GetColour(_isChecked ? "positive" : "raised"));
+    canvas.FillCircle(area.Centre(), size / 2, _isChecked ? GetColour() : Theme::GetColour("raised"));
     PictureOptions options;
     options.tint = Theme::GetColour(_isChecked ? "background" : "textMuted");
     const float icon = size * CheckIcon / CheckSize;
     canvas.DrawPicture(_isChecked ? "icon_check" : _offIcon, Rect::Around(area.Centre(), {icon, icon}), options);
 }
 void CheckMark::Read(Attributes& from) {
+    ReadColour(from, "colour");
     from.Take("checked", _isChecked);
     from.Take("off-icon", _offIcon);
 }

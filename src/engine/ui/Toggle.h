@@ -91,10 +91,10 @@ private:
 };
 
 /// Whether something is fulfilled: a tick, or a quieter icon when it is not. Layouts: `<check id checked="true"
-/// off-icon="icon_lock">`.
-class CheckMark : public Widget {
+/// off-icon="icon_lock" colour="positive">`.
+class CheckMark : public Graphic {
 public:
-    CheckMark() = default;
+    CheckMark() : Graphic("positive") {}
 
     bool IsChecked() const { return _isChecked; }
     void SetChecked(bool checked);
