@@ -46,7 +46,7 @@ public:
     const NumberStyle& Numbers() const;
     /// The ISO 4217 code of the region's currency, empty when it has none.
     std::string CurrencyCode() const;
-    /// The full name, as it stands alone, of the months 1 to 12.
+    /// The full name of the months 1 to 12, as it stands within a date: "1 мая".
     std::string MonthName(int month) const;
     std::string ShortMonthName(int month) const;
 
