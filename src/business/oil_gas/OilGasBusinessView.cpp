@@ -12,6 +12,7 @@ REGISTER_COMPONENT(OilGasBusinessView);
 
 void OilGasBusinessView::Gauge::Bind(Binder& find, const std::string& id) {
     find(id + "Picture", picture);
+    find(id + "/smallPicture", smallPicture);
     find(id + "/production", production);
     find(id + "/target", target);
     find(id + "/progress", progress);
@@ -21,6 +22,7 @@ void OilGasBusinessView::Gauge::Show(WellsType type, const OilGasBusiness& compa
     const OilGasDataTable::Supply& supply = company.Row().Of(type);
     const bool isAsked = !company.IsMaxStage();
     picture->SetPicture(WellsLook::Picture(type, company));
+    smallPicture->SetPicture(picture->PictureName());
     production->SetText(MarkAmount(isAsked ? StringFormatter::FormatNumber(supply.Production, 2)
                                            : WellsLook::Volume(type, supply.Production, 2)));
     target->SetText(isAsked ? "/ " + WellsLook::Volume(type, supply.Target, 2) : "");

@@ -20,6 +20,7 @@ private:
         void Show(WellsType type, const OilGasBusiness& company) const;
 
         Image* picture = nullptr;
+        Image* smallPicture = nullptr;
         Label* production = nullptr;
         Label* target = nullptr;
         ProgressBar* progress = nullptr;

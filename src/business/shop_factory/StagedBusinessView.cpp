@@ -6,6 +6,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "shell/texts/MarkedAmount.h"
+#include "shell/widgets/Room.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -27,20 +28,29 @@ void StagedBusinessView::Bind(Binder& find) {
     find("result", _result);
     find("openNewPoints", _openNewPoints);
     find("skip", _rewardedSection);
+    Room::WhenResized(*_plots, [this] { ArrangePlots(); });
 }
 
 void StagedBusinessView::BuildPlots(int count) {
     for (SceneObject* old : std::exchange(_stages, {}))
         old->Destroy();
-    const int columns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
-    Arrangement arrangement = _plots->GetBox().GetArrangement();
-    arrangement.columns = columns;
-    _plots->GetBox().SetArrangement(arrangement);
-    _caption->GetBox().SetSpan(columns / 2);
     for (int i = 0; i < count; ++i) {
         _stages.push_back(&_plot->Copy(*_plots));
         _stages.back()->SetActive(true);
     }
+    ArrangePlots();
+}
+
+void StagedBusinessView::ArrangePlots() {
+    const auto count = static_cast<int>(_stages.size());
+    const int mostColumns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
+    Box& plots = _plots->GetBox();
+    Arrangement arrangement = plots.GetArrangement();
+    // The caption takes half a row.
+    const int cells = count + mostColumns / 2;
+    arrangement.columns = Room::Tile(cells, plots.GetSize(), arrangement.gap, 4, mostColumns).columns;
+    plots.SetArrangement(arrangement);
+    _caption->GetBox().SetSpan((arrangement.columns + 1) / 2);
 }
 
 void StagedBusinessView::ShowPlots(const StagedBusiness& business) {

@@ -17,6 +17,7 @@ public:
 private:
     void SetupView() override;
     void BuildPlots(int count);
+    void ArrangePlots();
     void ShowPlots(const StagedBusiness& business);
 
     SceneObject* _plots = nullptr;

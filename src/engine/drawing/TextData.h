@@ -71,6 +71,9 @@ struct TextLayout::Data {
     bool isCut = false;
 };
 
+/// The least width in which the text can be set without breaking a word.
+float WidestWord(const TextLayout& text);
+
 /// Text without tags, and where each look begins.
 struct MarkedText {
     struct Start {

@@ -385,6 +385,19 @@ std::vector<Rect> TextLayout::RangeRects(std::size_t from, std::size_t to) const
     return rects;
 }
 
+float WidestWord(const TextLayout& text) {
+    const Data& data = text.GetData();
+    const std::vector<bool> breaks = FindBreaks(data.text);
+    float widest = 0;
+    float word = 0;
+    for (const Glyph& glyph : data.glyphs) {
+        if (breaks[glyph.byte]) word = 0;
+        word += glyph.advance;
+        if (!glyph.isSpace) widest = std::max(widest, word);
+    }
+    return widest;
+}
+
 float MeasureText(std::string_view text, const TextStyle& style) {
     TextOptions options;
     options.markup = false;

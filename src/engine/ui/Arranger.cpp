@@ -306,15 +306,19 @@ void Arranger::Arrange(const Rect& area) {
             row = Tallest(row);
             left -= row.height;
         }
-        // Rows that share what is left become as high as each other where they can.
-        const float even =
-            (area.height + _rules.rowGap) / static_cast<float>(std::max<std::size_t>(rows.size(), 1)) - _rules.rowGap;
-        const bool isEven =
-            std::all_of(rows.begin(), rows.end(), [even](const Line& row) { return row.height <= even; });
-        const float more = _rules.growsRows && left > 0 ? left / static_cast<float>(rows.size()) : 0;
+        // Rows that share what is left become as high as each other where they can: the lowest grow first.
+        float even = 0;
+        if (_rules.growsRows && left > 0) {
+            std::vector<Line> rising = rows;
+            std::ranges::sort(rising, {}, &Line::height);
+            for (std::size_t i = 0; i < rising.size() && (i == 0 || rising[i].height < even); ++i) {
+                left += rising[i].height;
+                even = left / static_cast<float>(i + 1);
+            }
+        }
         float y = area.y;
         for (const Line& row : rows) {
-            const float height = more > 0 && isEven ? even : row.height + more;
+            const float height = std::max(row.height, even);
             float x = area.x;
             for (std::size_t i = row.from; i < row.to; ++i) {
                 const float width = SpanWidth(_items[i], cell);

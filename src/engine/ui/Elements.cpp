@@ -5,6 +5,7 @@
 
 #include "engine/ui/AnimationPlayer.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/EvenLabel.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
@@ -49,6 +50,7 @@ constexpr std::array All{
     Element{"panel", Kind::Free},
     Element{"scroll", Kind::Free, Align::Stretch, {}, Add<ScrollView>},
     Element{"label", Kind::Free, Align::Stretch, {}, Add<Label>},
+    Element{"even-label", Kind::Free, Align::Stretch, {}, Add<EvenLabel>},
     Element{"picture", Kind::Free, Align::Stretch, {}, Add<Image>},
     Element{"icon", Kind::Free, Align::Stretch, "icon", AddIcon},
     Element{"button", Kind::Row, Align::Centre, {}, Add<Button>},

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/drawing/Canvas.h"
+#include "engine/drawing/TextData.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Texts.h"
 #include "engine/ui/Theme.h"
@@ -13,6 +14,21 @@ namespace {
 
 /// Sums of widths differ from the text's own by rounding.
 constexpr float Slack = 0.5f;
+
+/// Whether the object is the last of a row, behind another text: the amount after its name.
+bool EndsRowOfTexts(const SceneObject& object) {
+    const SceneObject* row = object.Parent();
+    if (!row || !row->FindBox() || row->FindBox()->GetArrangement().kind != Arrangement::Kind::Row) return false;
+    if (row->Children().size() == 1) return EndsRowOfTexts(*row);
+    const SceneObject* last = nullptr;
+    bool followsText = false;
+    for (const auto& child : row->Children()) {
+        if (!child->IsActive()) continue;
+        followsText = followsText || (last && last->GetInChildren<Label>());
+        last = child.get();
+    }
+    return last == &object && followsText;
+}
 
 }  // namespace
 
@@ -108,9 +124,10 @@ Box::Span Label::ContentWidth() {
     float preferred = Natural().GetSize().width;
     if (!_reserved.empty()) preferred = std::max(preferred, MeasureText(_reserved, _style));
     preferred = std::ceil(preferred);
-    const bool yields = _options.wraps || _options.maxLines > 0;
-    if (yields) return {0, 0, preferred};
-    return {preferred * _options.shrinkTo, preferred, preferred};
+    // What may be cut yields altogether, what wraps down to its longest word.
+    if (_options.maxLines > 0) return {0, 0, preferred};
+    const float least = _options.wraps ? std::ceil(WidestWord(Natural())) : preferred;
+    return {least * _options.shrinkTo, least, preferred};
 }
 
 float Label::ContentHeight(float width) {
@@ -124,6 +141,10 @@ void Label::OnDraw(Canvas& canvas, const Rect& area) {
     if (&text == &*_natural && _options.align != TextAlign::Left) {
         const float left = area.width - text.GetSize().width;
         position.x += _options.align == TextAlign::Right ? left : left / 2;
+    }
+    // Texts shrink in steps, so further than they must.
+    if (text.Shrunk() < 1 && !_options.wraps && _options.align == TextAlign::Left && EndsRowOfTexts(Object())) {
+        position.x += area.width - text.GetSize().width;
     }
     canvas.DrawText(text, position, GetColour());
 }

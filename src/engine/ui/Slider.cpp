@@ -18,7 +18,8 @@ constexpr float SpinnerSweep = 288;
 /// A bar of which a share is filled; the filled part is never narrower than its round ends.
 void DrawBar(Canvas& canvas, const Rect& area, double share, Colour colour) {
     const float radius = std::min(Theme::Radius("progress"), area.height / 2);
-    canvas.FillRounded(area, radius, Theme::GetColour("raised"));
+    // A veil, so that the track shows on every ground.
+    canvas.FillRounded(area, radius, Theme::GetColour("text").WithAlpha(Theme::Alpha("track")));
     if (share <= 0) return;
     Rect filled = area;
     filled.width = std::max(area.height, area.width * static_cast<float>(std::min(share, 1.0)));

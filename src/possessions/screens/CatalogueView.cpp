@@ -25,8 +25,7 @@ void ShowcaseView::Bind(Binder& find) {
     find("forSale/wall", _wall);
     find("forSale/pieces", _pieces);
     find("forSale/owned", _owned);
-    find("forSale/forSaleTitle", _forSaleTitle);
-    find("forSale/complete", _complete);
+    find("complete", _complete);
 }
 
 void ShowcaseView::Show(const Exhibits& owned, Exhibits forSale) {
@@ -34,8 +33,9 @@ void ShowcaseView::Show(const Exhibits& owned, Exhibits forSale) {
     _count->SetText(
         Localization::Localize("out_of_template", ownedCount, ownedCount + static_cast<int>(forSale.size())));
     _wall->SetActive(!owned.empty());
-    _forSaleTitle->SetActive(!forSale.empty());
-    _complete->SetActive(forSale.empty());
+    _forSale->Object().SetActive(!forSale.empty());
+    _complete->Object().SetActive(forSale.empty());
+    if (forSale.empty()) return _complete->Show(owned);
     _owned->Show(owned);
     _forSale->Show(std::move(forSale));
 }
@@ -44,6 +44,7 @@ void ShowcaseView::OpenWithTitle(const std::string& title) {
     if (title != _title->Text()) {
         _title->SetText(title);
         _forSale->ScrollToTop();
+        _complete->ScrollToTop();
         _pieces->SetPosition({});
     }
     ScreenOpener::Of(*this).Activate(true);

@@ -33,10 +33,9 @@ private:
     Label* _count = nullptr;
     SceneObject* _wall = nullptr;
     ScrollView* _pieces = nullptr;
-    SceneObject* _forSaleTitle = nullptr;
-    SceneObject* _complete = nullptr;
     ExhibitRow* _owned = nullptr;
     ExhibitList* _forSale = nullptr;
+    ExhibitList* _complete = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -3,12 +3,14 @@
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Panel.h"
 #include "markets/screens/ChangeView.h"
 #include "residence/screens/ResidenceLook.h"
 #include "residence/screens/ResidenceWidgets.h"
 #include "residence/screens/ResourceTradeViews.h"
 #include "shell/payment/WaitView.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/widgets/Room.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -16,16 +18,6 @@ using Localization::Localize;
 using ResidenceLook::Units;
 
 REGISTER_COMPONENT(ResidenceVaultProfileView);
-
-namespace {
-
-int ShelfColumns(std::size_t blocks) {
-    if (blocks <= 3) return static_cast<int>(blocks);
-    if (blocks <= 6) return 3;
-    return blocks <= 12 ? 4 : 5;
-}
-
-}  // namespace
 
 void ResourceScreen::Open(std::shared_ptr<Residence> residence, ResourceType type) {
     _resource = residence->Share(residence->ResidenceVault().Of(type));
@@ -43,6 +35,7 @@ void ResidenceVaultProfileView::Bind(Binder& find) {
     find("cost", _vaultCostText);
     find("difference", _priceDifference);
     find("icons[]", _vaultIcons);
+    find("shelfRoom", _shelfRoom);
     find("shelf", _shelf);
     find("perBlock", _resourcePerBlockText);
     find("amount", _resourcesAmountText);
@@ -59,6 +52,7 @@ void ResidenceVaultProfileView::Bind(Binder& find) {
     find("sell", _sellButton);
     find.OnClick("sell", [this] { Screen<ResourcesSellView>().Open(_residence, _resource->Type()); });
     find.OnClick("buy", [this] { Screen<ResourcesBuyView>().Open(_residence, _resource->Type()); });
+    Room::WhenResized(*_shelfRoom, [this] { ArrangeShelf(); });
 }
 
 void ResidenceVaultProfileView::UpdateView() {
@@ -74,14 +68,8 @@ void ResidenceVaultProfileView::UpdateView() {
 
 void ResidenceVaultProfileView::UpdateVisualizationSection() {
     const ResourceType type = _resource->Type();
-    const std::int64_t perBlock = _resource->Info.UnitsPerBlock();
-    const auto blocks = static_cast<std::size_t>(_resource->Capacity() / perBlock);
-    Arrangement shelf = _shelf->GetBox().GetArrangement();
-    shelf.columns = ShelfColumns(blocks);
-    _shelf->GetBox().SetArrangement(shelf);
-    _shelf->Show(blocks,
-                 std::vector(static_cast<std::size_t>(_resource->Amount() / perBlock), _resource->Info.ImageName));
-    _resourcePerBlockText->SetText("- " + Units(type, perBlock));
+    ShowPlaces();
+    _resourcePerBlockText->SetText("- " + Units(type, _resource->Info.UnitsPerBlock()));
     _resourcesAmountText->SetText(Units(type, _resource->Amount()));
     // Cut, so that only a full vault reads 100 %.
     _percentText->SetText(Format("{0:P2}", StringFormatter::TrimNumber(_resource->Fullness(), 4)));
@@ -89,6 +77,38 @@ void ResidenceVaultProfileView::UpdateVisualizationSection() {
     _resourcesReceivedText->SetText(Localize("out_of_template",
                                              StringFormatter::FormatNumber(static_cast<double>(_resource->Amount())),
                                              Units(type, _resource->Capacity())));
+}
+
+void ResidenceVaultProfileView::ShowPlaces() {
+    const std::string& picture = _resource->Info.ImageName;
+    const std::int64_t perBlock = _resource->Info.UnitsPerBlock();
+    const std::int64_t full = _resource->Amount() / perBlock;
+    const std::int64_t rest = _resource->Amount() % perBlock;
+    _places = static_cast<int>(_resource->Capacity() / perBlock);
+    _shelf->Show(static_cast<std::size_t>(_places), std::vector(static_cast<std::size_t>(full), picture));
+    for (std::int64_t index = 0; const auto& place : _shelf->Object().Children()) {
+        const bool isBegun = index == full && rest > 0;
+        Image& faint = *place->Find("faint")->Get<Image>();
+        faint.SetPicture(picture);
+        faint.Object().SetActive(index >= full);
+        faint.GetBox().SetOpacity(isBegun ? 0.55f : 0.12f);
+        place->Find("begun")->SetActive(isBegun);
+        place->Find("level")->Get<Panel>()->SetFilled(static_cast<float>(rest) / static_cast<float>(perBlock));
+        ++index;
+    }
+    ArrangeShelf();
+}
+
+void ResidenceVaultProfileView::ArrangeShelf() {
+    Box& shelf = _shelf->GetBox();
+    Arrangement arrangement = shelf.GetArrangement();
+    const Size room = _shelfRoom->GetBox().GetSize();
+    const Room::Tiling tiling = Room::Tile(_places, room, arrangement.gap, 2, _places);
+    arrangement.columns = tiling.columns;
+    shelf.SetArrangement(arrangement);
+    // No place is higher than wide: what that leaves stays free above and below.
+    const float spare = std::max(0.0f, tiling.tile.height - tiling.tile.width) * static_cast<float>(tiling.rows);
+    shelf.SetHeight(-spare);
 }
 
 void ResidenceVaultProfileView::ActivateActualVaultStage() {

@@ -29,13 +29,17 @@ public:
 private:
     void UpdateView() override;
     void UpdateVisualizationSection();
+    void ShowPlaces();
+    void ArrangeShelf();
     void ActivateActualVaultStage();
 
     Label* _title = nullptr;
     Label* _vaultCostText = nullptr;
     ChangeView* _priceDifference = nullptr;
     std::vector<Image*> _vaultIcons;
+    SceneObject* _shelfRoom = nullptr;
     CheckMarkRow* _shelf = nullptr;
+    int _places = 0;
     Label* _resourcePerBlockText = nullptr;
     Label* _resourcesAmountText = nullptr;
     Label* _percentText = nullptr;

@@ -8,6 +8,7 @@
 #include "engine/ui/Box.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
+#include "shell/widgets/Room.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -20,6 +21,8 @@ namespace {
 constexpr float UnfinishedOpacity = 0.5f;
 /// Of the scaffold, just before the building is ready.
 constexpr double LeastScaffold = 0.25;
+/// Of its site's height, what a building leaves free.
+constexpr float SiteMargins = 36;
 
 }  // namespace
 
@@ -38,6 +41,16 @@ void BuildingSiteView::Bind(Binder& find) {
     find("scaffold", _scaffold);
     find.Setting("most-width", _mostWidth);
     find.Setting("most-height", _mostHeight);
+    Room::WhenResized(Object(), [this] { FitPlot(); });
+}
+
+void BuildingSiteView::FitPlot() {
+    if (_building->PictureName().empty()) return;
+    // The plot has the building's own shape, so that the scaffold is as broad as its walls.
+    const Size size = _building->GetPicture().NaturalSize();
+    const float height = std::clamp(GetBox().Height() - SiteMargins, 0.0f, _mostHeight);
+    const float scale = std::min(_mostWidth / size.width, height / size.height);
+    _plot->GetBox().SetSize({size.width * scale, size.height * scale});
 }
 
 void BuildingSiteView::Show(const std::string& picture, double progress) {
@@ -47,10 +60,8 @@ void BuildingSiteView::Show(const std::string& picture, double progress) {
     _building->GetBox().SetOpacity(isReady ? 1 : UnfinishedOpacity);
 
     if (picture.empty()) return;
-    // The plot has the building's own shape, so that the scaffold is as broad as its walls.
+    FitPlot();
     const Size size = _building->GetPicture().NaturalSize();
-    const float scale = std::min(_mostWidth / size.width, _mostHeight / size.height);
-    _plot->GetBox().SetSize({size.width * scale, size.height * scale});
     _scaffold->SetPicture(size.width > size.height ? "scaffold-low" : "scaffold-high");
     _scaffold->SetFilled(static_cast<float>(std::round(100 * (1 - progress * (1 - LeastScaffold))) / 100));
     _scaffold->Object().SetActive(!isReady);

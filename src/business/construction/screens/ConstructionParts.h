@@ -38,6 +38,8 @@ public:
     void Bind(Binder& find) override;
 
 private:
+    void FitPlot();
+
     SceneObject* _light = nullptr;
     SceneObject* _plot = nullptr;
     Image* _building = nullptr;

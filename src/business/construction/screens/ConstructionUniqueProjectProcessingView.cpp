@@ -21,6 +21,7 @@ void ProcessingView::Bind(Binder& find) {
     find("stageCard", _stageCard);
     find("stageHeader", _stageHeader);
     find("stageHours", _stageHours);
+    find("stageNeeds", _stageNeeds);
     find("stageCost", _stageCost);
     find("stageCompleteBlock", _stageCompleteBlock);
     find("process", _process);
@@ -70,7 +71,7 @@ void ProcessingView::SetStageInfo(int stage) {
     _stageHeader->SetText(Localize(work.Name));
     _stageHours->SetText(Localize("hours", work.ConstructionTime));
     _stageCost->ShowCost(work.Cost(), Business<ConstructionBusiness>()->Stock());
-    _stageCost->Object().SetActive(!isRunning && !project.IsStageComplete(stage));
+    _stageNeeds->SetActive(!isRunning && !project.IsStageComplete(stage));
     _stageCompleteBlock->SetActive(project.IsStageComplete(stage));
     _process->Object().SetActive(isRunning);
 }

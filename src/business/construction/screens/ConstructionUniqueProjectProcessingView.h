@@ -28,6 +28,7 @@ private:
     SceneObject* _stageCard = nullptr;
     Label* _stageHeader = nullptr;
     Label* _stageHours = nullptr;
+    SceneObject* _stageNeeds = nullptr;
     ResourceAmountsView* _stageCost = nullptr;
     SceneObject* _stageCompleteBlock = nullptr;
     WaitView* _process = nullptr;

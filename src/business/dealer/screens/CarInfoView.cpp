@@ -16,6 +16,7 @@ using State = OwnedUsedCar::State;
 void CarInfoView::Bind(Binder& find) {
     CarDealerScreen::Bind(find);
     find("picture", _carImage);
+    find("smallPicture", _smallCarImage);
     find("carName", _carName);
     find("carDetail", _hint);
     find("purchaseCost/value", _purchaseCost);
@@ -82,7 +83,8 @@ void CarInfoView::SetupView() {
     // It leaves the screen as it was last seen.
     if (state == State::Gone) return;
     if (state != State::Pending) ClearRepairSettings();
-    _carImage->Show(ExhibitOf(_selectedCar->Row()).picture);
+    for (ExhibitPicture* image : {_carImage, _smallCarImage})
+        image->Show(ExhibitOf(_selectedCar->Row()).picture);
     _carName->SetText(_selectedCar->Row().Title);
     _hint->SetKey(state == State::Pending    ? "tick_to_repair"
                   : state == State::InRepair ? "cars_in_work"

@@ -37,6 +37,7 @@ private:
 
     std::shared_ptr<OwnedUsedCar> _selectedCar;
     ExhibitPicture* _carImage = nullptr;
+    ExhibitPicture* _smallCarImage = nullptr;
     Label* _carName = nullptr;
     Label* _hint = nullptr;
     std::vector<AssemblyRow> _assemblies;
