@@ -4,6 +4,7 @@
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Box.h"
 #include "save/DatabaseService.h"
 #include "tests/support/GameTest.h"
 
@@ -62,6 +63,9 @@ TEST_F(ClickerHandlerTest, LevelsAreBoughtOnlyWithMoneyAndUpToTheLast) {
     EXPECT_EQ(Clicker().UpgradeLevelPrice(), std::numeric_limits<double>::max());
     Wait(0.1);
     EXPECT_ANY_THROW(Tap("upgrade"));
+    // No empty band stays where the level was.
+    EXPECT_NEAR(Reveal("boosterOffer").GetBox().ScreenRect().Bottom(), Reveal("bottomPanel").GetBox().ScreenRect().y,
+                48);
 
     // The operators open more levels than there are prices.
     Preferences::SetInt(RemoteConfigService::ClickerMaxLevel, 80);

@@ -5,11 +5,14 @@
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "shell/texts/LocalizationManager.h"
 #include "tests/possessions/PossessionsTest.h"
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
+using Korvane::Localization::LocalizationManager;
 using Korvane::Services::GameServices;
 using Korvane::Services::RemoteConfigService;
 using testing::HasSubstr;
@@ -157,6 +160,30 @@ TEST_F(PossessionScreensTest, APaintingShowsItselfToWhoCanPayAndMovesToTheWallWh
     EXPECT_EQ(Text("painting/count"), "1 of 40");
     Go({"stamp"});
     EXPECT_FALSE(IsShown("wall"));
+}
+
+TEST_F(PossessionScreensTest, ACompleteCollectionTakesTheWholeScreenUntilAPieceIsSold) {
+    Database().ExecuteCommand("UPDATE COLLECTIONS_TABLE SET IS_OWNED = 1");
+    Economy().ReloadInfo();
+    Go({"painting"});
+    EXPECT_FALSE(IsShown("forSale"));
+    EXPECT_EQ(Text("complete[39]/name"), Painting(39)->GetName());
+    Go({"complete[0]", "owned/sell"});
+    EXPECT_FALSE(IsShown("complete"));
+    EXPECT_TRUE(IsShown("forSale[0]"));
+
+    // The narrowest place on a wall has room for every name.
+    Label& name = *Reveal("wall/name").Get<Label>();
+    for (const std::string& language : LocalizationManager::AllLanguages()) {
+        LocalizationManager::SetLanguage(language);
+        for (const ItemType type :
+             {ItemType::coin, ItemType::painting, ItemType::jewelry, ItemType::stamp, ItemType::unique_item}) {
+            for (const auto& item : items.GetItems(type)) {
+                name.SetText(item->GetName());
+                EXPECT_FALSE(name.IsCut()) << name.Text();
+            }
+        }
+    }
 }
 
 TEST_F(PossessionScreensTest, TheProfileOfARetroCarClosesWithItsSale) {

@@ -105,6 +105,21 @@ TEST_F(ResidenceScreensTest, ExpansionsAreSkippedByTicketOrAdvert) {
     EXPECT_EQ(Text("received"), "0 of 6,000,000 carats");
 }
 
+TEST_F(ResidenceScreensTest, TheShelfShowsFullBegunAndFreePlaces) {
+    MoveIn({"UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 1500000, AMOUNT = 700000"});
+    Go({"gold"});
+    std::vector<std::string> places;
+    for (const auto& place : Reveal("shelf").Children()) {
+        EXPECT_LE(place->GetBox().Height(), place->GetBox().Width() + 1);
+        for (const char* part : {"checked", "begun", "faint"}) {
+            if (!place->Find(part)->IsShown()) continue;
+            places.emplace_back(part);
+            break;
+        }
+    }
+    EXPECT_THAT(places, testing::ElementsAre("checked", "begun", "faint"));
+}
+
 TEST_F(ResidenceScreensTest, ATradeFollowsItsLimitsThePriceAndTheBalance) {
     MoveIn({});
     Go({"silver", "buy"});

@@ -65,6 +65,10 @@ INSTANTIATE_TEST_SUITE_P(
             R"(<grid columns="2" gap="20"><box id="a" height="100"/><box id="b" height="200"/><box id="c" height="30"/></grid>)",
             {{0, 0, 490, 100}, {510, 0, 490, 200}, {0, 220, 490, 30}}},
         Case{
+            "TheLowestRowsOfAGridGrowFirst",
+            R"(<grid columns="1" grow-rows="true"><box id="a" min-height="300"/><box id="b" min-height="50"/><box id="c"/></grid>)",
+            {{0, 0, 1000, 300}, {0, 300, 1000, 150}, {0, 450, 1000, 150}}},
+        Case{
             "GridTakesAsManyCellsAsFit",
             R"(<grid cell-width="300" gap="50"><box id="a" aspect="2"/><box id="b" aspect="2"/><box id="c" aspect="2"/></grid>)",
             {{0, 0, 300, 150}, {350, 0, 300, 150}, {700, 0, 300, 150}}},
