@@ -331,6 +331,8 @@ void LayoutBuilder::BuildChildren(const pugi::xml_node& node, SceneObject& paren
             // What stands inside the `use` belongs to the file that it is written in.
             LayoutBuilder outer(*_slot.outer);
             outer._overrides.clear();
+            // And to every view that has begun since: a view finds all that stands below its element.
+            outer._reach.insert(outer._reach.end(), _reach.begin() + std::ssize(outer._reach), _reach.end());
             outer.BuildChildren(_slot.parent, parent);
         } else {
             Build(child, parent);

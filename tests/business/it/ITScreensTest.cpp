@@ -26,7 +26,11 @@ TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
     Press("startNewProject");
     Press("projects[0]");
     Press("selectDEVELOPER");
+    EXPECT_FALSE(IsShown("members[0]/preSelected"));
     Press("members[0]");
+    EXPECT_TRUE(IsShown("members[0]/preSelected"));
+    EXPECT_FALSE(IsShown("members[1]/preSelected"));
+    EXPECT_EQ(Text("totalSkill"), Text("members[0]/figure"));
     Press("members[1]");
     Press("confirmButton");
     Press("selectDESIGNER");
@@ -35,11 +39,19 @@ TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
     Press("startProject");
     ASSERT_EQ(Company()->ActiveProjects().size(), 1u);
     EXPECT_TRUE(Company()->FreeEmployees().empty());
+    Back();
+    Press("JUNIOR");
+    EXPECT_TRUE(IsShown("staff[0]/busy"));
+    Press("staff[0]");
+    EXPECT_EQ(Text("activeProject/price"), "$ 240,000");
+    const TimeSpan left = Company()->ActiveProjects().front()->Work().TimeLeft();
+    EXPECT_EQ(Text("activeProject/projectTime"), FormatInvariant("{0} h {1} min", left.Hours(), left.Minutes()));
 
     Reopen(TimeSpan::FromHours(4));
     Press("businesses");
     Press("businessList[0]");
     Press("showCompletedProjects");
+    EXPECT_EQ(Text("completedProjects[0]/price"), "$ 240,000");
     const double before = Economy().Balance;
     Press("turnInAll");
     // The price less the tax; a payday may fall into this second.
@@ -61,7 +73,11 @@ TEST_F(ITScreensTest, PeopleAreHiredAndDismissed) {
     Back();
 
     Press("JUNIOR");
+    EXPECT_FALSE(IsShown("staff[0]/busy"));
+    const std::string salary = FormatInvariant("$ {0:N0}", Company()->Employees().front()->Salary);
+    EXPECT_EQ(Text("staff[0]/details"), "Junior · " + salary);
     Press("staff[0]");
+    EXPECT_EQ(Text("employeeSalary/value"), salary);
     Press("fireButton");
     EXPECT_EQ(Company()->Employees().size(), 3u);
     Press("openQuickHire");

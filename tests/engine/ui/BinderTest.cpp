@@ -66,6 +66,13 @@ TEST_F(BinderTest, FindsTheParts) {
     EXPECT_EQ(second.Get<CellView>()->name->Text(), "Cell");
 }
 
+// The view on a `use` once found nothing of what stood inside that `use`.
+TEST_F(BinderTest, ChildrenOfAUseBelongToItsViewToo) {
+    Open(
+        R"(<screen><use template="top_row" id="row" component="CellView"><label id="name" text="Inside"/></use></screen>)");
+    EXPECT_EQ(Find("row").Get<CellView>()->name->Text(), "Inside");
+}
+
 struct Fault {
     const char* xml;
     const char* message;
