@@ -56,6 +56,10 @@ void DailyChallenge::Reset() {
     _currentValue = 0;
 }
 
+double DailyChallenge::MostToAsk(double cheapest) {
+    return std::max(cheapest, BalanceCounter::Instance->GetFortune());
+}
+
 void DailyChallenge::Count(double amount) {
     if (amount == 0 || IsComplete()) return;
     const double sum = _currentValue + amount;

@@ -78,6 +78,8 @@ protected:
         event.Subscribe(&_listening, [this, amountOf](Args... args) { Count(static_cast<double>(amountOf(args...))); });
     }
 
+    /// What a thing that is drawn for the player to buy may cost: his net worth, or the price of the cheapest.
+    static double MostToAsk(double cheapest);
     void SetGoal(double goal) { _targetValue = goal; }
     // What was drawn, as a number or by its name. A task that draws several things gives each its own key.
     std::string Key(std::string_view prefix = "dc_value_type_") const;

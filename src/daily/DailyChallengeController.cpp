@@ -84,11 +84,13 @@ void DailyChallengeController::ResetTasks() {
 }
 
 bool DailyChallengeController::IsToday() const {
-    return !_activeChallenges.empty() && _record.date == Clock::Now().Date();
+    return !_activeChallenges.empty() && _record.HoldsOn(Clock::Now().Date());
 }
 
 TimeSpan DailyChallengeController::TimeLeft() {
-    return Clock::ToUtc(Clock::Now().Date().AddDays(1).AddMilliseconds(-1)) - Clock::UtcNow();
+    const LocalTime today = Clock::Now().Date();
+    const LocalTime lastDay = Instance && Instance->_record.HoldsOn(today) ? Instance->_record.date : today;
+    return Clock::ToUtc(lastDay.AddDays(1).AddMilliseconds(-1)) - Clock::UtcNow();
 }
 
 void DailyChallengeController::CheckDayTime() {
@@ -102,7 +104,7 @@ void DailyChallengeController::CheckDayTime() {
 void DailyChallengeController::SetDailies() {
     ResetTasks();
     _record = DailyRecord::Read();
-    if (_record.hasTasks && _record.date == Clock::Now().Date()) {
+    if (_record.hasTasks && _record.HoldsOn(Clock::Now().Date())) {
         LoadPreviousChallenges();
     } else {
         DailyLatch::Drop();
@@ -117,7 +119,7 @@ void DailyChallengeController::ForceResetDailies() {
 void DailyChallengeController::SelectAvailableChallenges() {
     ResetTasks();
     DailyRecord drawn = _record;
-    if (const LocalTime today = Clock::Now().Date(); drawn.date != today) drawn.BeginDay(today);
+    if (const LocalTime today = Clock::Now().Date(); !drawn.HoldsOn(today)) drawn.BeginDay(today);
     drawn.SetRewards({GenerateReward(), GenerateReward(), GenerateReward()});
     drawn.hasTasks = true;
     _activeChallenges.resize(Slots);

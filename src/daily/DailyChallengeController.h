@@ -35,6 +35,7 @@ public:
     int NotCollectedChallenges() const;
     /// The series that runs is the best one.
     bool ActiveBestSeries() const;
+    /// Until the next draw.
     static TimeSpan TimeLeft();
 
     /// It is today's, completed and not collected.

@@ -49,6 +49,8 @@ struct DailyRecord {
     void Save() const;
 
     bool IsFirstDay() const { return dayNumber <= 2; }
+    /// The tasks were drawn on that day, or so little after it that a journey to the west explains it.
+    bool HoldsOn(LocalTime today) const { return today <= date && date <= today.AddDays(2); }
     /// Of today's tasks.
     int CountCompleted() const;
     /// Moves on to another day, and ends a series that has a gap.

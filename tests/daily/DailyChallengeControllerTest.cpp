@@ -77,7 +77,7 @@ TEST_F(DailyChallengeControllerTest, NewPlayerCompletesHisFirstTasksOnTheFirstSc
     EXPECT_THAT(Calls("firebase", "daily_tasks_fully_completed"), SizeIs(1));
 }
 
-TEST_F(DailyChallengeControllerTest, MidnightAndAClockSetBackBringNewTasksAndEndTheOldRewards) {
+TEST_F(DailyChallengeControllerTest, MidnightAndAClockSetFarBackBringNewTasksAndEndTheOldRewards) {
     CompleteDay();
     const int day = Record().dayNumber;
     const RewardOffer boost = Daily().BoostOffer(0);
@@ -91,10 +91,30 @@ TEST_F(DailyChallengeControllerTest, MidnightAndAClockSetBackBringNewTasksAndEnd
     CompleteDay();
     EXPECT_FALSE(boost.IsPossible());
 
-    Clock::Set(Clock::UtcNow().AddDays(-1));
+    Clock::Set(Clock::UtcNow().AddDays(-3));
     Pass({});
     EXPECT_EQ(Record().dayNumber, day + 2);
     EXPECT_EQ(Daily().NotCollectedChallenges(), 0);
+}
+
+TEST_F(DailyChallengeControllerTest, GoingBackOverMidnightKeepsTheTasksUntilTheirDayIsOver) {
+    CompleteDay();
+    const int day = Record().dayNumber;
+    ASSERT_TRUE(Daily().CollectReward(0));
+
+    Clock::Set(Clock::UtcNow().AddDays(-1));
+    Pass({});
+    EXPECT_FALSE(Daily().CollectReward(0));
+    EXPECT_TRUE(Daily().CollectReward(1));
+    Clock::Set(Clock::UtcNow().AddDays(-1));
+    Reopen();
+    EXPECT_TRUE(Daily().CollectReward(2));
+
+    Pass(DailyChallengeController::TimeLeft() - TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Record().dayNumber, day);
+    Pass(TimeSpan::FromMinutes(2));
+    EXPECT_EQ(Record().dayNumber, day + 1);
+    EXPECT_EQ(Record().currentSeries, 1);
 }
 
 TEST_F(DailyChallengeControllerTest, RewardsFollowTheNetWorth) {

@@ -521,6 +521,63 @@ TEST_F(DailyKindsTest, ConstructionReachesOneKindBeyondWhatIsOpen) {
     EXPECT_FALSE(Task(115).IsAvailable()) << "it cannot be built by midnight";
 }
 
+TEST_F(DailyKindsTest, LockedBuildingNeedsTheTimeToOpenItToo) {
+    OpenBusiness(Construction);
+    ExpectSolved({31, 32, 33, 34, 113, 114});
+    NextDay();
+    // Boosted, 6 hours for the buildings that open it and 8 for itself.
+    Pass(DailyChallengeController::TimeLeft() - TimeSpan::FromHours(14.1));
+    EXPECT_TRUE(Task(115).IsAvailable());
+    Pass(TimeSpan::FromHours(0.2));
+    EXPECT_FALSE(Task(115).IsAvailable());
+
+    // Those that are under way count as far as they have come.
+    ConstructionBusiness& company = Own<ConstructionBusiness>(Construction);
+    const auto& kinds = Settings::ConstructionBuildings->projects;
+    for (int i = 0; i < kinds[7].CompletedPreviousToUnlock; ++i)
+        ASSERT_TRUE(company.RefillAndBuild(kinds[6], [&] { return company.StartProject(kinds[6]); }));
+    Pass(DailyChallengeController::TimeLeft() + TimeSpan::FromHours(15.5));
+    EXPECT_TRUE(Task(115).IsAvailable());
+}
+
+TEST_F(DailyKindsTest, NamedThingCostsAtMostTheNetWorthOrIsTheCheapest) {
+    // By task: the words that name a thing, and the least that it costs.
+    std::map<int, std::multimap<double, std::string>> prices;
+    for (const auto& building : Economy().GetRealEstate().SellingBuildings())
+        prices[11].emplace(building->buildingPrice, building->GetLocation());
+    for (const auto& car : ItemsContainer::GetCars()) {
+        for (const char* engine : {"DF", "BST"}) {
+            if (car->AvailableForPurchase)
+                prices[65].emplace(*car->PriceWith(engine, "standart"),
+                                   Localize("dc_buy_car_model", car->carName, engine, Localize("standart")));
+        }
+    }
+    for (const auto& [id, models] :
+         {std::pair{67, ItemsContainer::GetAircrafts()}, {69, ItemsContainer::GetYachts()}}) {
+        for (const auto& model : models) {
+            if (model->AvailableForPurchase) prices[id].emplace(model->Price, model->Name);
+        }
+    }
+
+    for (const auto& [id, things] : prices) {
+        for (const bool isPenniless : {true, false}) {
+            const double most = std::next(things.begin(), isPenniless ? 0 : 3)->first;
+            Economy().SetBalance(isPenniless ? 0 : most);
+            std::set<std::string> drawn;
+            for (int i = 0; i < 30; ++i) {
+                Draw({id});
+                const std::string task = Task(id).GetDescription();
+                const auto named =
+                    std::ranges::find_if(things, [&](const auto& each) { return task.find(each.second) != task.npos; });
+                ASSERT_TRUE(named != things.end()) << task;
+                ASSERT_LE(named->first, most) << task;
+                drawn.insert(task);
+            }
+            EXPECT_EQ(drawn.size() > 1, !isPenniless) << id;
+        }
+    }
+}
+
 TEST_F(DailyKindsTest, ClubsAreAskedToWinOnlyLeaguesThatTheyMayEnter) {
     int variant = 0;
     for (const int first : {38, 95, 101, 107, 89}) {

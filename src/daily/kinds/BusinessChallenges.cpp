@@ -65,6 +65,25 @@ void AddSuperBusinesses(DailyKinds& kinds) {
     kinds.Add(120).Counts(DailyEvents::OnClothingCollectionPerfectStarted).Needs(canLaunch);
 }
 
+TimeSpan WhenBoosted(TimeSpan construction) {
+    return construction * (1.0 / ConstructionProject::BoostFactor);
+}
+
+/// For the kind after the last open one: until the buildings whose sale opens it are ready, all built side by side.
+TimeSpan TimeToOpen(const ConstructionBusiness& company, const ConstructionProjectValues& kind) {
+    if (company.IsOpen(kind)) return TimeSpan::Zero();
+    const ConstructionProjectValues& previous = Settings::ConstructionBuildings->projects.at(kind.Type - 1);
+    const int sold = std::max(0, company.Row().ConditionCompletedProjects);
+    const int missing = std::max(1, kind.CompletedPreviousToUnlock - sold);
+    std::vector<TimeSpan> times(missing, WhenBoosted(previous.Duration()));
+    for (const auto& site : company.GetProjects()) {
+        if (site->Values().Type != previous.Type) continue;
+        times.push_back(site->CanBeBoosted() ? WhenBoosted(site->TimeLeft()) : site->TimeLeft());
+    }
+    std::sort(times.begin(), times.end());
+    return times[missing - 1];
+}
+
 bool CanSellToday(const ConstructionBusiness& company, const ConstructionProjectValues& kind) {
     const auto isReadyToday = [&](const auto& site) {
         return site->Values().Type == kind.Type && EndsToday(site->TimeLeft());
@@ -72,7 +91,7 @@ bool CanSellToday(const ConstructionBusiness& company, const ConstructionProject
     // The next kind opens with a few sales.
     const bool isInReach = kind.Type <= company.Row().MaxOpenedBuildingId + 1;
     return std::ranges::any_of(company.GetProjects(), isReadyToday) ||
-           (isInReach && EndsToday(kind.Duration() * (1.0 / ConstructionProject::BoostFactor)));
+           (isInReach && EndsToday(TimeToOpen(company, kind) + WhenBoosted(kind.Duration())));
 }
 
 void AddConstruction(DailyKinds& kinds) {

@@ -122,7 +122,11 @@ private:
         };
     }
     void Draw(RandomGenerator& chance) override {
-        const RealEstate::Building building = chance.Pick(Economy().GetRealEstate().SellingBuildings());
+        RealEstate::Buildings buildings = Economy().GetRealEstate().SellingBuildings();
+        const double most =
+            MostToAsk(std::ranges::min(buildings, {}, &RealEstateBuildingInfo::buildingPrice)->buildingPrice);
+        std::erase_if(buildings, [most](const auto& each) { return each->buildingPrice > most; });
+        const RealEstate::Building building = chance.Pick(buildings);
         Choose(CityKey(), building->BuildingCity);
         Choose(CountryKey(), building->BuildingCountry);
     }

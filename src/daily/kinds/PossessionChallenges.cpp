@@ -24,34 +24,53 @@ public:
     bool HasTarget() const override { return !_models.empty(); }
 
 protected:
-    explicit VehicleChallenge(Records<Entry> catalogue) : _models(std::move(catalogue)) {
+    VehicleChallenge(Records<Entry> catalogue, double Entry::*price) : _models(std::move(catalogue)), _price(price) {
         std::erase_if(_models, [](const auto& model) { return !model->AvailableForPurchase; });
     }
 
     RandomGenerator Seeded() const { return RandomGenerator(static_cast<std::uint32_t>(Choice(SeedKey()))); }
     const Entry& PickModel(RandomGenerator&& seeded) const { return PickModel(seeded); }
     const Entry& PickModel(RandomGenerator& seeded) const { return *seeded.Pick(_models); }
+    /// Of the options, which follow the model from the seed.
+    virtual int PickSurcharge(RandomGenerator& /*seeded*/) const { return 0; }
 
 private:
     std::string SeedKey() const { return Key("dc_param_"); }
+    double PriceOfSeed(int seed) const {
+        RandomGenerator seeded(static_cast<std::uint32_t>(seed));
+        const Entry& model = PickModel(seeded);
+        return VehicleOptions::WithSurcharge(model.*_price, PickSurcharge(seeded));
+    }
     void Draw(RandomGenerator& chance) override {
-        Choose(SeedKey(), chance.Integer(0, std::numeric_limits<int>::max()));
+        const Entry& cheapest = *std::ranges::min(_models, {}, _price);
+        const double most = MostToAsk(VehicleOptions::WithSurcharge(cheapest.*_price, 0));
+        // The seed alone names the vehicle, so that it stays the same when the net worth changes.
+        int seed = 0;
+        do {
+            seed = chance.Integer(0, std::numeric_limits<int>::max());
+        } while (PriceOfSeed(seed) > most);
+        Choose(SeedKey(), seed);
     }
     bool IsChoiceValid() const override { return HasTarget(); }
 
     Records<Entry> _models;
+    double Entry::*_price;
 };
 
 class DailyChallengeBuyConcreteCar : public VehicleChallenge<CarInfo> {
 public:
-    DailyChallengeBuyConcreteCar() : VehicleChallenge(ItemsContainer::GetCars()) {}
+    DailyChallengeBuyConcreteCar() : VehicleChallenge(ItemsContainer::GetCars(), &CarInfo::carPrice) {}
 
 private:
-    /// With one of the two cheaper engines.
+    /// One of the two cheaper ones.
+    static const VehicleOption& PickEngine(RandomGenerator& seeded) {
+        return VehicleOptions::Engines[static_cast<std::size_t>(seeded.Integer(0, 2))];
+    }
+    int PickSurcharge(RandomGenerator& seeded) const override { return PickEngine(seeded).surcharge; }
     CarInfo Wanted() const {
         RandomGenerator seeded = Seeded();
         const CarInfo& model = PickModel(seeded);
-        return {model, VehicleOptions::Engines[static_cast<std::size_t>(seeded.Integer(0, 2))].key, PlainFinish, 0};
+        return {model, PickEngine(seeded).key, PlainFinish, 0};
     }
     void Listen() override {
         Follow(Items::Instance().OnCarBought, [wanted = Wanted()](const auto& car) {
@@ -70,7 +89,7 @@ template <class Owned>
 class TransportChallenge : public VehicleChallenge<TransportInfo> {
 public:
     TransportChallenge(Records<TransportInfo> catalogue, Event<const std::shared_ptr<Owned>&>& bought)
-        : VehicleChallenge(std::move(catalogue)), _bought(bought) {}
+        : VehicleChallenge(std::move(catalogue), &TransportInfo::Price), _bought(bought) {}
 
 private:
     void Listen() override {
