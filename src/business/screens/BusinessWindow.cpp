@@ -84,9 +84,7 @@ void BusinessWindow::OnShown() {
 
 void BusinessWindow::OnHidden() {
     if (!BalanceCounter::Instance) return;
-    if (GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY) {
-        BalanceCounter::Instance->NotifyContainer->SetSeenBusinessSlotsStatus(true);
-    }
+    if (OffersSlots()) BalanceCounter::Instance->NotifyContainer->SetSeenBusinessSlotsStatus(true);
 }
 
 void BusinessWindow::Follow() {
@@ -94,6 +92,10 @@ void BusinessWindow::Follow() {
     RedrawOn(economy.OnBusinessInfoChanged, economy.OnBusinessesUpdated, economy.OnBalanceChanged,
              _summaryIncomeButton->OnOfferChanged);
     WhileShown(economy.OnGlobalTick, &BusinessWindow::UpdateBooster);
+}
+
+bool BusinessWindow::OffersSlots() {
+    return GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY;
 }
 
 bool BusinessWindow::HasSlotsForSale() {
@@ -114,8 +116,7 @@ void BusinessWindow::Redraw() {
     } else {
         _businessesLimitText->SetText(std::to_string(count) + "/" + std::to_string(limit));
     }
-    const bool offersSlots = GameData::MaxReachedBusinessesCount >= MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY;
-    _businessSlotsSmallButton->Object().SetActive(offersSlots);
+    _businessSlotsSmallButton->Object().SetActive(OffersSlots());
     _moreSlots->SetActive(HasSlotsForSale());
     _businessSlotsSection->SetActive(count >= limit && HasSlotsForSale());
     _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);

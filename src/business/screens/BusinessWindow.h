@@ -16,6 +16,8 @@ public:
     /// The slots are offered once the player has owned this many.
     static constexpr int MAX_BUSINESS_COUNT_REACHED_FOR_BUY_SLOTS_ABILITY = 7;
 
+    static bool OffersSlots();
+
     /// Opens the profile screen of its kind.
     void OpenBusiness(const std::shared_ptr<IBusiness>& business);
 

@@ -7,8 +7,10 @@
 #include "business/framework/IBusiness.h"
 #include "business/framework/INotifier.h"
 #include "business/mergers/MergeRequirements.h"
+#include "business/screens/BusinessWindow.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
+#include "core/SharedRemoteValues.h"
 #include "core/config/EnumNames.h"
 #include "daily/DailyChallengeController.h"
 #include "engine/scene/ComponentTypes.h"
@@ -128,6 +130,11 @@ NotifyInfo NotifierContainer::NewMark(std::string_view kind, double threshold) c
     return Balance() >= threshold && !WasBoughtOrSeen(kind) ? New : NotifyInfo();
 }
 
+NotifyInfo NotifierContainer::GetCryptoNotifyInfo() const {
+    // Without its tab the player could never have seen the market.
+    return Services::Remote::AppStore.Get() == 1 ? NewMark("crypto", CryptoThreshold) : NotifyInfo();
+}
+
 NotifyInfo NotifierContainer::GetOwnedRealEstateNotifyInfo() const {
     const int count = BalanceCounter::Instance->GetRealEstate().GetTotalUpgradesCanBeBought();
     return {count > 0, count, false};
@@ -154,7 +161,7 @@ NotifyInfo NotifierContainer::GetNewBusinessNotifyStatus(BusinessType type) cons
 }
 
 NotifyInfo NotifierContainer::GetNewBusinessSlotsNotifyStatus() const {
-    return GetFlag("has_seen_business_slots") ? NotifyInfo() : New;
+    return BusinessWindow::OffersSlots() && !GetFlag("has_seen_business_slots") ? New : NotifyInfo();
 }
 
 NotifyInfo NotifierContainer::GetBusinessMergesNotifyStatus(BusinessType type) const {

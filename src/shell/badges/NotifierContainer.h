@@ -55,7 +55,7 @@ public:
     // One kind of thing.
 
     NotifyInfo GetStockNotifyInfo() const { return NewMark("stock", SharesThreshold); }
-    NotifyInfo GetCryptoNotifyInfo() const { return NewMark("crypto", CryptoThreshold); }
+    NotifyInfo GetCryptoNotifyInfo() const;
     NotifyInfo GetRealEstateNotifyInfo() const { return NewMark("real_estate", RealEstateThreshold); }
     NotifyInfo GetOwnedRealEstateNotifyInfo() const;
     NotifyInfo GetCarsNotifyInfo() const { return NewMark("auto", CarThreshold); }

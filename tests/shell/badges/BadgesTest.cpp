@@ -1,7 +1,9 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "engine/scene/Scenes.h"
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Label.h"
+#include "save/GameData.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/windows/GameScene.h"
 #include "tests/support/GameTest.h"
@@ -85,6 +87,24 @@ TEST_F(BadgesTest, BottomBarFollowsTheBalance) {
     Badges().SetSeenForbesStatus(false);
     Economy().OnProfileUpdated.Raise();
     EXPECT_EQ(Badge("profile"), "new");
+}
+
+TEST_F(BadgesTest, WhatThePlayerCannotOpenIsNotNew) {
+    Economy().SetBalance(0);
+    Badges().SetSeenBusinessSlotsStatus(false);
+    for (const auto& [mostOwned, badge] : {std::pair{6, ""}, {7, "new"}}) {
+        GameData::MaxReachedBusinessesCount = mostOwned;
+        Economy().OnBusinessesUpdated.Raise();
+        EXPECT_EQ(Badge("businesses"), badge);
+    }
+
+    Badges().SetStockSeenStatus();
+    Badges().SetRealEstateSeenStatus();
+    for (const auto& [appStore, badge] : {std::pair{0, ""}, {1, "new"}}) {
+        Preferences::SetInt("appstore", appStore);
+        Economy().SetBalance(1e6 + appStore);
+        EXPECT_EQ(Badge("investments"), badge);
+    }
 }
 
 TEST(NotifyInfoTest, Adds) {
