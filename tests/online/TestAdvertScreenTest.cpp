@@ -54,6 +54,18 @@ TEST_F(TestAdvertScreenTest, CountsDownAndCanThenBeClosed) {
     EXPECT_EQ(Scenes::Find("TestAdvertScreen"), nullptr);
 }
 
+TEST_F(TestAdvertScreenTest, ABannerThatFirstAppearsDuringAnAdvertLiesUnderIt) {
+    MediationClient::CreateView(AdFormat::Banner, "banner");
+    MediationClient::Load(AdFormat::Rewarded, "unit");
+    Step(5);
+    MediationClient::Show(AdFormat::Rewarded, "unit", "Garage");
+    Step();
+    MediationClient::ShowView("banner", "Banner", {});
+    Step();
+    ASSERT_TRUE(Scenes::Find("TestBanner")->IsShown());
+    EXPECT_EQ(Input::FindTapTarget({540, 2300})->Object().Root().Name(), "TestAdvertScreen");
+}
+
 TEST_F(TestAdvertScreenTest, ABannerStandsAtTheLowerEdgeWhileItIsShown) {
     MediationClient::CreateView(AdFormat::Banner, "banner");
     Step(5);

@@ -79,15 +79,20 @@ void TestAdvertStage::OnCreated() {
     ShowBanner();
 }
 
-SceneObject& TestAdvertStage::OpenOnTop(std::string_view layout) {
+SceneObject& TestAdvertStage::BuildOnTop(std::string_view layout) {
     // The latest root lies above all others.
-    SceneObject& opened = Layouts::Open(layout, Scenes::AddRoot(std::string(layout)));
-    opened.SetActive(true);
-    return opened;
+    return Layouts::Open(layout, Scenes::AddRoot(std::string(layout)));
+}
+
+SceneObject& TestAdvertStage::Banner() {
+    if (!_banner) _banner = BuildOnTop("TestBanner");
+    return *_banner;
 }
 
 void TestAdvertStage::ShowAdvert() {
-    OpenOnTop("TestAdvertScreen");
+    // Built first, the banner lies under the advert whenever it appears.
+    Banner();
+    BuildOnTop("TestAdvertScreen").SetActive(true);
 }
 
 void TestAdvertStage::ShowBanner() {
@@ -95,8 +100,7 @@ void TestAdvertStage::ShowBanner() {
     const bool isVisible = std::any_of(views.begin(), views.end(), [](const Platform::VisibleAdView& view) {
         return view.advert.format == AdFormat::Banner;
     });
-    if (isVisible && !_banner) _banner = OpenOnTop("TestBanner");
-    if (_banner) _banner->SetActive(isVisible);
+    if (isVisible || _banner) Banner().SetActive(isVisible);
 }
 
 }  // namespace Korvane::Services

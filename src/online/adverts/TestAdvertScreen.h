@@ -38,7 +38,9 @@ public:
 private:
     void ShowAdvert();
     void ShowBanner();
-    static SceneObject& OpenOnTop(std::string_view layout);
+    SceneObject& Banner();
+    /// Hidden at first.
+    static SceneObject& BuildOnTop(std::string_view layout);
 
     Ref<SceneObject> _banner;
 };
