@@ -7,6 +7,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
+#include "platform/adverts/MediationClient.h"
 #include "shell/developer/CheatsConfig.h"
 #include "tests/support/GameTest.h"
 
@@ -76,6 +77,19 @@ TEST_F(FootballScreensTest, ChampionshipFromTheListToTheTrophy) {
     GoBack();
     Go({"clubTrophiesButton"});
     EXPECT_EQ(Text("trophyCount"), "1");
+}
+
+TEST_F(FootballScreensTest, AdvertDuringWhichTheMatchEndsSkipsTheNext) {
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    Economy().SetTicketBalance(0);
+    Go({"seeChampionshipsInfo", "league0", "takePart"});
+    Wait(60);
+    Clock::Advance(Club()->Match().TimeLeft() - TimeSpan::FromSeconds(5));
+    Go({"skipMatch"});
+    Wait(16);
+    ASSERT_EQ(Club()->Row().MatchHistory.size(), 1u);
+    Go({"TestAdvertScreen/close"});
+    EXPECT_EQ(Club()->Row().MatchHistory.size(), 2u);
 }
 
 TEST_F(FootballScreensTest, PlayerIsBoughtAndSoldAgain) {

@@ -67,7 +67,10 @@ void FootballBusinessView::ShowChampionship(FootballBusiness& club) {
     _trophy->SetPicture(club.UIData().TrophyIcon);
     _championshipNotStarted->SetActive(!isRunning);
     _championshipStarted->SetActive(isRunning);
-    _skipMatch->SetOffer(RewardOffer::ToSkip(club.Match()));
+    // A match may end while the advert runs: the reward is then for the next one.
+    RewardOffer skip = RewardOffer::ToSkip(club.Match());
+    skip.grant = [match = Ref<Wait>(club.Match())] { return match && match->Complete(); };
+    _skipMatch->SetOffer(std::move(skip));
     if (!isRunning) return;
 
     const FootballMatchResult match = club.Row().MatchAhead(0);
