@@ -5,6 +5,7 @@
 #include <cstring>
 #include <fstream>
 #include <iterator>
+#include <libexif/exif-data.h>
 #include <list>
 #include <regex>
 #include <set>
@@ -104,6 +105,30 @@ Bitmap Cropped(const Bitmap& bitmap, int width, int height) {
     for (int y = 0; y < height; ++y)
         std::copy_n(bitmap.Row(y), width, part.Row(y));
     return part;
+}
+
+/// As Exif counts them, from 1 to 8; 1, upright, for a file that does not say.
+int OrientationOf(std::span<const std::uint8_t> bytes) {
+    const std::unique_ptr<ExifData, void (*)(ExifData*)> exif(
+        exif_data_new_from_data(bytes.data(), static_cast<unsigned>(bytes.size())), exif_data_unref);
+    const ExifEntry* entry = exif ? exif_content_get_entry(exif->ifd[EXIF_IFD_0], EXIF_TAG_ORIENTATION) : nullptr;
+    if (!entry || entry->format != EXIF_FORMAT_SHORT || entry->size < sizeof(ExifShort)) return 1;
+    return exif_get_short(entry->data, exif_data_get_byte_order(exif.get()));
+}
+
+/// A camera stores the pixels as its sensor lay, and notes beside them how it was held.
+Bitmap Upright(Bitmap stored, int orientation) {
+    if (orientation < 2 || orientation > 8) return stored;
+    const bool swapsSides = orientation >= 5;
+    const bool fromRight = orientation == 2 || orientation == 3 || orientation >= 7;
+    const bool fromBelow = orientation == 3 || orientation == 4 || orientation == 6 || orientation == 7;
+    Bitmap upright = swapsSides ? Bitmap(stored.Height(), stored.Width()) : Bitmap(stored.Width(), stored.Height());
+    for (int y = 0; y < stored.Height(); ++y) {
+        const std::uint32_t* row = stored.Row(fromBelow ? stored.Height() - 1 - y : y);
+        for (int x = 0; x < stored.Width(); ++x)
+            (swapsSides ? upright.Row(x)[y] : upright.Row(y)[x]) = row[fromRight ? stored.Width() - 1 - x : x];
+    }
+    return upright;
 }
 
 Bitmap DrawVector(std::span<const std::uint8_t> bytes, int width, int height) {
@@ -278,7 +303,9 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
     if (bytes.empty()) return {};
     if (!IsVector(bytes)) {
         SDL_RWops* stream = Stream(bytes);
-        return stream ? FromBitmap(ToBitmap(Surface(IMG_Load_RW(stream, 1)))) : Picture();
+        if (!stream) return {};
+        const int orientation = IMG_isJPG(stream) ? OrientationOf(bytes) : 1;
+        return FromBitmap(Upright(ToBitmap(Surface(IMG_Load_RW(stream, 1))), orientation));
     }
     const Size natural = NamedSize(bytes);
     if (natural.IsEmpty()) return {};

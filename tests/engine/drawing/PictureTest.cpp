@@ -1,3 +1,4 @@
+#include <SDL_image.h>
 #include <fstream>
 
 #include "engine/drawing/Canvas.h"
@@ -47,6 +48,38 @@ TEST_F(PictureTest, AreFoundByNameAndDrawnAtTheSizeAsked) {
     EXPECT_NE(half.Pixels({50, 50}), pixels);
     EXPECT_EQ(Pictures::Get("red").NaturalSize(), (Size{4, 2}));
     EXPECT_EQ(Pictures::Get("red").Pixels({2, 1})->At(0, 0), (Colour{255, 0, 0, 255}));
+}
+
+TEST_F(PictureTest, PhotosStandAsTheCameraWasHeld) {
+    // Black and wide, with a white patch in its upper left corner.
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 64, 32, 24, SDL_PIXELFORMAT_RGB24);
+    const SDL_Rect patch{0, 0, 16, 16};
+    SDL_FillRect(surface, &patch, 0xFFFFFF);
+    IMG_SaveJPG(surface, (folder / "photo.jpg").c_str(), 90);
+    SDL_FreeSurface(surface);
+    std::ifstream file(folder / "photo.jpg", std::ios::binary);
+    const std::vector<std::uint8_t> plain(std::istreambuf_iterator<char>(file), {});
+
+    struct Case {
+        std::uint8_t orientation;
+        int width, height, patchX, patchY;
+    };
+    const Case cases[] = {{1, 64, 32, 8, 8},   {2, 64, 32, 56, 8}, {3, 64, 32, 56, 24},
+                          {4, 64, 32, 8, 24},  {5, 32, 64, 8, 8},  {6, 32, 64, 24, 8},
+                          {7, 32, 64, 24, 56}, {8, 32, 64, 8, 56}, {99, 64, 32, 8, 8}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(int{each.orientation});
+        // An Exif segment with that one entry.
+        const std::vector<std::uint8_t> exif{0xFF, 0xE1, 0, 34, 'E', 'x', 'i', 'f', 0, 0,
+                                             'M',  'M',  0, 42, 0,   0,   0,   8,   0, 1,
+                                             0x01, 0x12, 0, 3,  0,   0,   0,   1,   0, each.orientation,
+                                             0,    0,    0, 0,  0,   0};
+        std::vector<std::uint8_t> bytes = plain;
+        bytes.insert(bytes.begin() + 2, exif.begin(), exif.end());
+        const Picture photo = Picture::FromBytes(bytes);
+        ASSERT_EQ(photo.NaturalSize(), Size(each.width, each.height));
+        EXPECT_GT(photo.Pixels(photo.NaturalSize())->At(each.patchX, each.patchY).r, 200);
+    }
 }
 
 TEST_F(PictureTest, WarnOnceWhenMissingOrDamaged) {
