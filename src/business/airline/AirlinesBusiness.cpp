@@ -216,9 +216,10 @@ NotifyInfo AirlinesBusiness::GetNotifyInfo() const {
 
 std::vector<DefaultBusiness::Indication> AirlinesBusiness::Indications() const {
     const TimeSpan left = GetRemainingTime();
-    return {
-        {BusinessIndicationType::AirlinePercent, "percent_template", {GetCoverage()}},
-        {BusinessIndicationType::AirlineTime, "hours_minutes", {static_cast<int>(left.TotalHours()), left.Minutes()}}};
+    return {{BusinessIndicationType::AirlinePercent, "percent_template", {GetCoverage()}},
+            {BusinessIndicationType::AirlineTime,
+             IsMaintained() ? "hours_minutes" : "airlines_service_due",
+             {static_cast<int>(left.TotalHours()), left.Minutes()}}};
 }
 
 void AirlinesBusiness::OnTick() {

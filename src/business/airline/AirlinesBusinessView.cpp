@@ -84,6 +84,7 @@ void AirlinesBusinessView::Bind(Binder& find) {
     find("flightProgress", _flightProgress);
     find("ownedAircrafts", _ownedAircrafts);
     find("service", _service);
+    find("serviceCaption", _serviceCaption);
     find("nextServiceTime", _nextServiceTime);
     find.OnClick("fleetButton", [this] { ScreenManager::Instance->GetScreen<AirlinesFleetView>().Open(Business()); });
     find.OnClick("licensesButton",
@@ -124,7 +125,7 @@ void AirlinesBusinessView::SetupView() {
     const auto airline = Business<AirlinesBusiness>();
     ShowCoverage();
     _ownedAircrafts->SetText(StringFormatter::FormatNumber(airline->GetFleet().Total()));
-    _nextServiceTime->SetText(AirlinesExtra::HoursAndMinutes(airline->GetRemainingTime()));
+    AirlinesExtra::ShowServiceTime(*_serviceCaption, *_nextServiceTime, airline->GetRemainingTime());
     _service->GetBox().SetInk(ThemeColour(airline->IsMaintained() ? "text" : "warning"));
     const auto& regions = Settings::RegionsListValuesContainer->regions;
     for (std::size_t i = 0; i < _regionButtons.size(); ++i)

@@ -26,6 +26,13 @@ std::string AirlinesExtra::Countdown(TimeSpan left) {
     return left >= TimeSpan::FromMinutes(1) ? HoursAndMinutes(left) : Localize("seconds", left.Seconds() + 1);
 }
 
+void AirlinesExtra::ShowServiceTime(Label& caption, Label& time, TimeSpan left) {
+    const bool isDue = left <= TimeSpan::Zero();
+    caption.SetKey(isDue ? "airlines_service" : "airlines_next_service");
+    time.SetText(isDue ? Localize("airlines_service_due") : HoursAndMinutes(left));
+    time.SetColour(isDue ? "warning" : "text");
+}
+
 std::string AirlinesExtra::Flag(const AirlinesHub& hub) {
     return Settings::FlagsContainer->GetFlagByString(hub.CountryCode);
 }

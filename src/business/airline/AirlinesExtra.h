@@ -4,6 +4,7 @@
 #include <string>
 
 #include "business/airline/AirlinesBusiness.h"
+#include "engine/ui/Label.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -17,6 +18,8 @@ struct AirlinesExtra {
     static std::string HoursAndMinutes(TimeSpan time);
     /// The same, and seconds in the last minute.
     static std::string Countdown(TimeSpan left);
+    /// "Maintenance in" and the time, or that it is due.
+    static void ShowServiceTime(Label& caption, Label& time, TimeSpan left);
     /// The picture of an airport's flag.
     static std::string Flag(const AirlinesHub& hub);
 

@@ -30,6 +30,7 @@ void AirlineAircraftFleetItem::SetPlane(const AirlinesAirplane& airplane, int am
 void AirlinesFleetView::Bind(Binder& find) {
     AirlinesScreen::Bind(find);
     find("serviceBlock", _service);
+    find("serviceCaption", _serviceCaption);
     find("serviceTime", _serviceTime);
     find("serviceLeft", _serviceLeft);
     find("serviceDescription", _serviceDescription);
@@ -60,7 +61,7 @@ void AirlinesFleetView::UpdateTime() {
     const TimeSpan left = airline->GetRemainingTime();
     const bool isMaintained = airline->IsMaintained();
     _service->GetBox().SetKind(isMaintained ? std::nullopt : std::optional<ThemeColour>("warning"));
-    _serviceTime->SetText(AirlinesExtra::HoursAndMinutes(left));
+    AirlinesExtra::ShowServiceTime(*_serviceCaption, *_serviceTime, left);
     _serviceLeft->SetValue(left.TotalHours() / AirlinesBusiness::MaintenanceTime);
     _serviceDescription->SetKey(isMaintained ? "airlines_service_info" : "airlines_service_info_suspended");
     _serviceDescription->SetColour(isMaintained ? "textSecondary" : "warning");

@@ -31,6 +31,7 @@ private:
     void UpdateTime();
 
     SceneObject* _service = nullptr;
+    Label* _serviceCaption = nullptr;
     Label* _serviceTime = nullptr;
     ProgressBar* _serviceLeft = nullptr;
     Label* _serviceDescription = nullptr;

@@ -35,7 +35,8 @@ bool ITaxObject::IsPaymentUrgent() const {
 
 std::string ITaxObject::TaxPaymentTimeLeftText() const {
     if (!HasDeadline()) return Localization::Localize("indefinitely");
-    const TimeSpan left = IsTaxPaymentExpired() ? TimeSpan::Zero() : PaymentTimeLeft();
+    if (IsTaxPaymentExpired()) return Localization::Localize("tax_overdue");
+    const TimeSpan left = PaymentTimeLeft();
     return Localization::Localize("hours_minutes", static_cast<int>(left.TotalHours()), left.Minutes());
 }
 

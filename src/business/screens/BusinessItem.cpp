@@ -157,6 +157,9 @@ void BusinessItem::UpdateIndicationsInfo() {
         FormatArguments args;
         if (next == _indications.end() || !_business->ShouldDisplayIndicator(type, key, args)) continue;
         (*next)->Show(type, key, args);
+        // An airline stands still for nothing but its maintenance.
+        const bool isDue = type == BusinessIndicationType::AirlineTime && _suspendedField->IsActive();
+        (*next)->GetBox().SetInk(isDue ? std::optional<ThemeColour>("warning") : std::nullopt);
         (*next++)->Object().SetActive(true);
     }
     for (; next != _indications.end(); ++next)

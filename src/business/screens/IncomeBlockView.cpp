@@ -80,6 +80,7 @@ void IncomeBlockView::Redraw() {
     if (isStopped) _suspensionReason->SetKey(static_cast<const DefaultBusiness&>(*_business).SuspensionReason());
     const double income = _business->GetIncome(false);
     ShowProfitOrLoss(*_income, income, StringFormatter::GetCurrencyFormatString(income));
+    if (isStopped) _income->SetColour("warning");
 
     const bool isActive = _business->IsBoosterActive();
     const Booster booster = Booster::OfBusiness({});

@@ -59,6 +59,7 @@ void CentralBankWindow::Bind(Binder& find) {
     find("total", _taxDebtAmount);
     find("noDebt", _noDebt);
     find("deadline", _deadline);
+    find("nextPaymentDue", _nextPaymentDue);
     find("closestPayment", _closestPayment);
     find("empty", _empty);
     find("payment", _payment);
@@ -106,6 +107,7 @@ void CentralBankWindow::UpdateTimeLeft() {
     if (payers.empty()) return;
     const TaxesManager::Payer closest = std::ranges::min(
         payers, {}, [](const auto& payer) { return std::pair(!payer->HasDeadline(), payer->PaymentTimeLeft()); });
+    _nextPaymentDue->SetActive(!closest->IsTaxPaymentExpired());
     _closestPayment->SetText(closest->TaxPaymentTimeLeftText());
     _closestPayment->SetColour(closest->IsPaymentUrgent() ? "warning" : "text");
 }

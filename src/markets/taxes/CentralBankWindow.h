@@ -45,6 +45,7 @@ private:
     Label* _taxDebtAmount = nullptr;
     SceneObject* _noDebt = nullptr;
     SceneObject* _deadline = nullptr;
+    SceneObject* _nextPaymentDue = nullptr;
     Label* _closestPayment = nullptr;
     SceneObject* _empty = nullptr;
     SceneObject* _payment = nullptr;

@@ -100,14 +100,29 @@ TEST_F(AirlinesScreensTest, GroundedFleetShowsAndIsServiced) {
     Wait(2);
     EXPECT_EQ(Text("incomeBlock/income"), "$ 0.00");
     EXPECT_EQ(Text("incomeBlock/suspensionReason"), "Stopped: maintenance due");
+    const auto warns = [this](const char* id) {
+        return Reveal(id).Get<Label>()->GetColour() == ThemeColour("warning").In(Reveal(id).GetBox());
+    };
+    EXPECT_TRUE(warns("incomeBlock/income"));
+    EXPECT_EQ(Text("serviceCaption") + ": " + Text("nextServiceTime"), "Maintenance: Due now");
+    GoBack();
+    Press("businesses");
+    const auto& lines = Reveal("businessList[0]").Find("indications[]")->Parent()->Children();
+    const Label& timeLeft = *lines[1]->GetInChildren<Label>();
+    EXPECT_EQ(timeLeft.Text(), "Due now");
+    EXPECT_EQ(timeLeft.GetColour(), ThemeColour("warning").In(timeLeft.GetBox()));
+    Press("businessList[0]");
 
     Press("fleetButton");
+    EXPECT_EQ(Text("serviceTime"), "Due now");
+    EXPECT_TRUE(warns("serviceTime"));
     EXPECT_EQ(Text("serviceCost/value"), "$ 8,000,000.00");
     Press("maintenanceButton/buyButton");
     Press("sellUnused");
     EXPECT_FALSE(IsShown("unusedBlock"));
     GoBack();
     EXPECT_EQ(Text("incomeBlock/income"), "$ 260,510,000.00");
+    EXPECT_FALSE(warns("incomeBlock/income") || warns("nextServiceTime"));
 }
 
 }  // namespace

@@ -243,7 +243,7 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     Clock::Advance(TimeSpan::FromHours(42));
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(18), true), 13000 * 10, 1);
     EXPECT_TRUE(factory->IsTaxPaymentExpired());
-    EXPECT_EQ(factory->TaxPaymentTimeLeftText(), "0 h 0 min");
+    EXPECT_EQ(factory->TaxPaymentTimeLeftText(), "Tax overdue");
     factory->ResetTax();
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0);
     EXPECT_FALSE(factory->IsTaxPaymentExpired());

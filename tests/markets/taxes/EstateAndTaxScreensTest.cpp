@@ -89,11 +89,14 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     Economy().SetBalance(0);
     Open("CentralBankWindow");
     EXPECT_EQ(Text("taxedInvestments/timeLeft"), "Stopped");
+    EXPECT_EQ(Text("closestPayment"), "Tax overdue");
+    EXPECT_FALSE(IsShown("nextPaymentDue"));
     EXPECT_TRUE(IsShown("cannotPay"));
     Economy().SetBalance(Estate().AmountDue());
     Go({"taxedInvestments/name", "pay/buyButton"});
     EXPECT_EQ(Estate().Status(), BusinessStatus::Active);
     EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
+    EXPECT_TRUE(IsShown("nextPaymentDue"));
 
     Reopen(TimeSpan::FromHours(5));
     Economy().SetTicketBalance(2);
