@@ -7,6 +7,7 @@
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/GameScene.h"
 #include "shell/windows/PopupOpener.h"
+#include "shell/windows/ShowStackHandler.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -67,7 +68,7 @@ void ScreenManager::Activate(SceneObject& screen) {
     if (auto* opener = screen.Get<ScreenOpener>()) return opener->Activate(true);
     if (screen.IsActive()) return;
     screen.SetActive(true);
-    BackButtonHandler::AddToStack(screen);
+    if (!screen.Get<ShowStackHandler>()) BackButtonHandler::AddToStack(screen);
 }
 
 SceneObject& ScreenManager::Open(std::string_view name) {

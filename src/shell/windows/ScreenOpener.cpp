@@ -6,10 +6,13 @@
 #include <utility>
 
 #include "engine/input/Input.h"
+#include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Theme.h"
 #include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/ScrollKeeper.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -29,7 +32,15 @@ bool IsEnding(const SceneObject& object) {
     return object.IsDestroyed() || (object.Parent() && IsEnding(*object.Parent()));
 }
 
+void ScrollAllToTop(const SceneObject& window) {
+    window.ForEachCreated([](Component& component) {
+        if (auto* scroll = dynamic_cast<ScrollView*>(&component)) scroll->SetVerticalPosition(1);
+    });
+}
+
 }  // namespace
+
+REGISTER_COMPONENT(ScrollKeeper);
 
 void ScreenOpener::OnCreated() {
     Park();
@@ -49,6 +60,7 @@ void ScreenOpener::Open() {
     // Above the windows that are open already.
     Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
     GetBox().SetTakesInput(true);
+    if (!Get<ScrollKeeper>()) ScrollAllToTop(Object());
     Forward({});
     RestartTime();
 }

@@ -3,6 +3,8 @@
 #include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/ScrollView.h"
 #include "save/GameData.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ClearProgressView.h"
@@ -64,6 +66,46 @@ TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
 
     ExpectLog("Screen of type UnknownScreen not found!");
     Screens().OpenScreen<UnknownScreen>(1);
+}
+
+TEST_F(GameSceneTest, AWindowBeginsAtItsTopAndKeepsItsPlaceUnderAnother) {
+    Open("ITEmployeesView");
+    ScrollView& scroll = *Reveal("staff").Get<ScrollView>();
+    scroll.SetPosition({0, 500});
+    Open("ClearProgressView");
+    Back();
+    EXPECT_EQ(scroll.Position().y, 500);
+    Back();
+    Open("ITEmployeesView");
+    EXPECT_EQ(scroll.Position().y, 0);
+}
+
+TEST_F(GameSceneTest, AScrollViewIsResetByTheWindowsThatItNames) {
+    SceneObject& screen = Layouts::OpenText(R"(<screen>
+        <scroll grow="1" component="ScrollResetter" set-reset-with="QuestionPopup ClearProgressView"><box height="9000"/></scroll>
+    </screen>)",
+                                            Screens().Object(), "Long.xml");
+    screen.SetActive(true);
+    Wait(1);
+    ScrollView& scroll = *screen.GetInChildren<ScrollView>();
+    scroll.SetPosition({0, 500});
+    Open("ErrorWindowHandler");
+    EXPECT_EQ(scroll.Position().y, 500);
+    Open("ClearProgressView");
+    EXPECT_EQ(scroll.Position().y, 0);
+}
+
+TEST_F(GameSceneTest, AStandInTakesThePlaceOfTheTopWindowOnTheStack) {
+    SceneObject& standIn =
+        Layouts::OpenText(R"(<screen component="ShowStackHandler"/>)", Screens().Object(), "StandIn.xml");
+    Tap("profile");
+    Open("ClearProgressView");
+    standIn.SetActive(true);
+    EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 2u);
+    Back();
+    EXPECT_FALSE(standIn.IsActive());
+    EXPECT_TRUE(ShowsTab(GameTab::Profile));
+    EXPECT_EQ(BackButtonHandler::Instance->windowStack.Count(), 1u);
 }
 
 TEST_F(GameSceneTest, ProgressIsWipedOnlyAfterTheWait) {
