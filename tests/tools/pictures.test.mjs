@@ -4,6 +4,7 @@ import fs from 'node:fs';
 import os from 'node:os';
 import path from 'node:path';
 import test from 'node:test';
+import { SKINS } from '../../tools/pictures/portraits.mjs';
 
 const CAR = '<svg viewBox="0 0 3 1"><path fill="#F8312F" d="M0 0h3v1z"/></svg>';
 const FRAME = '<svg viewBox="0 0 9 9"><g data-slot="1 1 7 7"/></svg>';
@@ -58,4 +59,25 @@ test('each fault is named with its file and entry', context => {
     const { status, stderr } = make();
     assert.equal(status, 1);
     for (const [name, [, message]] of Object.entries(faults)) assert.ok(stderr.includes(`things.json: "${name}": ${message}`), stderr);
+});
+
+test('a crowd has nobody twice, suits its countries and keeps its faces when it grows', context => {
+    const { write, make, read } = project(context);
+    const squad = size => write('config/SportClubValueContainer.json', {
+        sportClubBusinessInfo: [{ ClubType: 'Hockey' }],
+        sportClubDatas: [{ StartPlayers: [{ CountryCode: 'gh' }], Players: Array(size).fill({ CountryCode: 'fi' }) }],
+    });
+    const faces = () => Array.from({ length: 100 }, (_, i) => read(`out/skater_${i}.svg`));
+    write('pictures/people.json', { 'skater_*': { crowd: { sport: 'Hockey', ages: [20, 30], wear: ['hockey'] } } });
+    squad(99);
+    assert.equal(make().status, 0);
+    const before = faces();
+    assert.equal(new Set(before).size, 100);
+    assert.deepEqual(before.map(face => face.includes(SKINS[1][0]) || face.includes(SKINS[2][0])), before.map((_, i) => i > 0));
+    assert.match(read('out.d'), /SportClubValueContainer/);
+
+    squad(100);
+    assert.equal(make().status, 0);
+    assert.deepEqual(faces(), before);
+    assert.ok(!before.includes(read('out/skater_100.svg')));
 });

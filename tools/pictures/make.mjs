@@ -11,6 +11,7 @@ import fs from 'node:fs';
 import path from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { cached } from './cache.mjs';
+import { peopleOf } from './crowds.mjs';
 import { formOf, iconSetsOf } from './forms.mjs';
 import { licences, namesIn, setOf, versionOf } from './icons.mjs';
 
@@ -54,12 +55,19 @@ function findArt(folder) {
 }
 
 // {entry, file} by the picture's name.
-function findPictures(folder, art) {
+function findPictures(assets, art) {
     const named = new Map([...art.drawings].map(([name, file]) => [name, { entry: { art: name }, file }]));
     const wholeSets = new Map();
+    const readConfig = name => {
+        const file = path.join(assets, 'config', `${name}.json`);
+        watched.add(file);
+        return JSON.parse(read(file));
+    };
     const add = (name, entry, file) => {
         if (/[/\\]/.test(name)) throw new Error('a name cannot hold a slash');
-        if (name.includes('*')) {
+        if (entry.crowd) {
+            peopleOf(name, entry.crowd, readConfig).forEach((portrait, i) => add(name.replace('*', i), { portrait }, file));
+        } else if (name.includes('*')) {
             for (const icon of namesIn(setOf(entry.icon))) {
                 const one = { ...entry, icon: entry.icon.replace('*', icon) };
                 wholeSets.set(name.replace('*', icon.replaceAll('-', '_')), { entry: one, file });
@@ -67,7 +75,7 @@ function findPictures(folder, art) {
         } else if (named.has(name)) throw new Error(`the name is taken by ${named.get(name).file}`);
         else named.set(name, { entry, file });
     };
-    for (const file of filesBelow(folder, '.json')) {
+    for (const file of filesBelow(path.join(assets, 'pictures'), '.json')) {
         attempt(file, () => {
             for (const [name, entry] of Object.entries(JSON.parse(read(file)))) {
                 attempt(`${file}: "${name}"`, () => add(name, entry, file));
@@ -91,7 +99,7 @@ function takeRecord(file) {
 function main(assets, output) {
     const program = digest(filesBelow(path.dirname(fileURLToPath(import.meta.url)), '.mjs').map(read));
     const art = findArt(path.join(assets, 'art'));
-    const pictures = findPictures(path.join(assets, 'pictures'), art);
+    const pictures = findPictures(assets, art);
 
     fs.mkdirSync(output, { recursive: true });
     const present = new Set(fs.readdirSync(output));

@@ -20,7 +20,7 @@ ITEmployeeCode ITEmployee::Category() const {
 }
 
 std::string ITEmployee::Portrait() const {
-    return Settings::ITStaffContainer->GetPortrait(Type, Name, Id);
+    return Settings::ITStaffContainer->GetPortrait(Name, Id);
 }
 
 ITPeople PeopleOf(const ITPeople& people, ITEmployeeCode code) {

@@ -2,6 +2,7 @@
 
 #include "core/config/Fields.h"
 #include "engine/base/Random.h"
+#include "engine/text/Format.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -12,28 +13,23 @@ std::string ITStaffContainer::GetRandomName() const {
     return given + ' ' + Random::Pick(lastNames);
 }
 
-const std::string& ITStaffContainer::GetPortrait(ITEmployeeCode position, const std::string& name, int id) const {
-    const ITPortraits& all = portraits.at(static_cast<std::size_t>(position));
+std::string ITStaffContainer::GetPortrait(const std::string& name, int id) const {
     const bool isWoman = std::ranges::find(womenNames, name.substr(0, name.find(' '))) != womenNames.end();
-    const auto& faces = isWoman ? all.Women : all.Men;
-    return faces[static_cast<std::size_t>(id) % faces.size()];
-}
-
-void Describe(Fields<ITPortraits>& fields) {
-    fields("Position", &ITPortraits::Position).Required();
-    fields("Men", &ITPortraits::Men).Required().Picture();
-    fields("Women", &ITPortraits::Women).Required().Picture();
+    return isWoman ? FormatInvariant("it_woman_{0}", std::abs(id % womenFaces))
+                   : FormatInvariant("it_man_{0}", std::abs(id % menFaces));
 }
 
 void Describe(Fields<ITStaffContainer>& fields) {
     using Container = ITStaffContainer;
-    fields("portraits", &Container::portraits).Required();
+    fields("positionPortraits", &Container::positionPortraits).Required().Picture();
+    fields("menFaces", &Container::menFaces).AboveZero();
+    fields("womenFaces", &Container::womenFaces).AboveZero();
     fields("menNames", &Container::menNames).Required();
     fields("womenNames", &Container::womenNames).Required();
     fields("lastNames", &Container::lastNames).Required();
     fields.Check([](Container& container, const Place& place, ConfigReport& report) {
-        if (!std::ranges::equal(container.portraits, ITPositions, {}, &ITPortraits::Position)) {
-            report.Add(place.Member("portraits"), "must hold each position once, in their order");
+        if (container.positionPortraits.size() != ITPositions.size()) {
+            report.Add(place.Member("positionPortraits"), "must hold one for each position");
         }
     });
 }

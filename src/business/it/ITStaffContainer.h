@@ -8,26 +8,21 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// The faces of one position.
-struct ITPortraits {
-    ITEmployeeCode Position = ITEmployeeCode::JUNIOR;
-    std::vector<std::string> Men;
-    std::vector<std::string> Women;
-};
-void Describe(Fields<ITPortraits>& fields);
-
 /// The names and faces of the people who work in IT.
 struct ITStaffContainer {
-    /// In the order of `ITPositions`.
-    std::vector<ITPortraits> portraits;
+    /// The faces that stand for the positions, in the order of `ITPositions`.
+    std::vector<std::string> positionPortraits;
+    /// How many pictures "it_man_N" and "it_woman_N" there are.
+    int menFaces = 0;
+    int womenFaces = 0;
     std::vector<std::string> menNames;
     std::vector<std::string> womenNames;
     std::vector<std::string> lastNames;
 
     /// Every given name is as likely as any other.
     std::string GetRandomName() const;
-    /// One that suits the given name, and always the same for one id.
-    const std::string& GetPortrait(ITEmployeeCode position, const std::string& name, int id) const;
+    /// One that suits the given name, and always the same for one id. The ids take the faces in turn.
+    std::string GetPortrait(const std::string& name, int id) const;
 };
 void Describe(Fields<ITStaffContainer>& fields);
 

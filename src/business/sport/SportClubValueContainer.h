@@ -53,8 +53,6 @@ public:
     /// What is played on, and the shield that bears the initial of the player's club.
     std::string Ground;
     std::string OwnCrest;
-    /// The players share these faces.
-    std::vector<std::string> Portraits;
     Colour AccentColor;
 
     friend void Describe(Fields<SportClubUIData>& fields);

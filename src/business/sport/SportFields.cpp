@@ -81,7 +81,6 @@ void Describe(Fields<SportClubUIData>& fields) {
     fields("ClubPlayersIcon", &SportClubUIData::ClubPlayersIcon).Required().Picture();
     fields("Ground", &SportClubUIData::Ground).Required().Picture();
     fields("OwnCrest", &SportClubUIData::OwnCrest).Required().Picture();
-    fields("Portraits", &SportClubUIData::Portraits).Required().Picture();
     fields("AccentColor", &SportClubUIData::AccentColor).Required();
 }
 

@@ -1,5 +1,7 @@
 #include "business/it/ITBusiness.h"
+#include "engine/drawing/Picture.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "tests/business/BusinessScreenTest.h"
 
@@ -67,9 +69,12 @@ TEST_F(ITScreensTest, PeopleAreHiredAndDismissed) {
     const ITPeople offers = Company()->EmployeeOffers();
     const auto offer = std::ranges::find_if(offers, [](const auto& each) { return Company()->CanHire(each->Type); });
     ASSERT_TRUE(offer != offers.end());
-    Press("offers[" + std::to_string(offer - offers.begin()) + "]");
+    const std::string row = "offers[" + std::to_string(offer - offers.begin()) + "]";
+    const std::string face = Reveal(row + "/face").Get<Image>()->PictureName();
+    Press(row);
     Press("hireButton");
     EXPECT_EQ(Company()->Employees().size(), 4u);
+    EXPECT_EQ(Company()->Employees().back()->Portrait(), face);
     Back();
 
     Press("JUNIOR");
@@ -90,6 +95,16 @@ TEST_F(ITScreensTest, SalariesAreALossOnWhichNoTaxIsDue) {
     Press("settings");
     EXPECT_EQ(Reveal("incomePerHour/value").Get<Label>()->GetThemeColour(), ThemeColour("negative"));
     EXPECT_EQ(Text("taxPerHour/value"), "$ 0.00");
+}
+
+TEST_F(ITScreensTest, HundredsOfPeopleHaveFacesOfTheirOwn) {
+    for (const auto& [name, count] : {std::pair{"Adam Novak", 600}, {"Alice Novak", 300}}) {
+        std::set<std::string> faces;
+        for (int id = 1000; id < 1000 + count; ++id) {
+            const std::string face = ITEmployee({.Id = id, .Name = name}).Portrait();
+            ASSERT_TRUE(Pictures::Has(face) && faces.insert(face).second) << face;
+        }
+    }
 }
 
 TEST_F(ITScreensTest, TheScreenClosesWithItsCompany) {

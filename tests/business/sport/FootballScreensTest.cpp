@@ -1,3 +1,4 @@
+#include "business/sport/SavedPlayers.h"
 #include "business/sport/screens/FootballLook.h"
 #include "core/BalanceCounter.h"
 #include "core/RemoteConfigService.h"
@@ -158,6 +159,21 @@ TEST_F(FootballScreensTest, ClubWearsItsSportOutsideItsOwnScreens) {
         GoBack();
     EXPECT_EQ(Reveal("businessList[0]/icon").Get<Image>()->PictureName(), "sport_basketball");
     EXPECT_EQ(Text("businessList[0]/type"), "Basketball club");
+}
+
+TEST_F(FootballScreensTest, EveryPlayerHasAFaceOfHisOwn) {
+    for (const auto& [sport, name] : EnumNames(SportClubType{})) {
+        auto players = Settings::SportClubValueContainer->GetSportClubData(sport).GetStartPlayer();
+        std::ranges::copy(SavedPlayers::OwnedBy(FootballPlayer::InPool, sport), std::back_inserter(players));
+        std::set<std::string> faces;
+        for (const FootballPlayer& player : players) {
+            const std::string face = FootballLook::Portrait(player);
+            EXPECT_TRUE(Pictures::Has(face) && faces.insert(face).second) << player.Name << ": " << face;
+        }
+        EXPECT_GT(faces.size(), 160u) << name;
+        EXPECT_TRUE(Pictures::Has(
+            FootballLook::Portrait({.Id = 9999, .Name = "Retired", .CountryCode = "de", .ClubType = sport})));
+    }
 }
 
 TEST_F(FootballScreensTest, EveryLeagueHasItsEmblemAndEnoughTeamsWithCrests) {

@@ -58,9 +58,7 @@ std::string GetTeamPositionKeyByCode(ITEmployeeCode code) {
 }
 
 const std::string& PortraitOf(ITEmployeeCode position) {
-    const auto index = static_cast<std::size_t>(position);
-    const ITPortraits& faces = Settings::ITStaffContainer->portraits.at(index);
-    return (index % 2 == 0 ? faces.Men : faces.Women).front();
+    return Settings::ITStaffContainer->positionPortraits.at(static_cast<std::size_t>(position));
 }
 
 std::string MarkWholeAmount(double amount) {

@@ -14,10 +14,14 @@ std::string FootballLook::Emblem(const FootballChampionship& championship) {
 }
 
 std::string FootballLook::Portrait(const FootballPlayer& player) {
-    // Those of the start line-up have no id.
-    const std::size_t number = player.IsDefault ? player.Name.size() : static_cast<std::size_t>(player.Id);
-    const auto& portraits = Settings::SportClubValueContainer->GetSportClubUIData(player.ClubType).Portraits;
-    return portraits[number % portraits.size()];
+    // The faces are numbered through the start line-up and on through the market. Ids differ from save to save.
+    const SportClubData& sport = Settings::SportClubValueContainer->GetSportClubData(player.ClubType);
+    const auto& players = player.IsDefault ? sport.StartPlayers : sport.Players;
+    const auto found = std::ranges::find(players, player.Name, &FootballPlayer::Name);
+    // One whom the catalogue has no more borrows a face.
+    const auto place = found != players.end() ? found - players.begin() : std::abs(player.Id % std::ssize(players));
+    const auto number = static_cast<int>(place + (player.IsDefault ? 0 : std::ssize(sport.StartPlayers)));
+    return FormatInvariant("athlete_{0}_{1}", Sport::Of(player.ClubType).DefaultSportKey, number);
 }
 
 std::string FootballLook::Flag(const FootballPlayer& player) {

@@ -74,6 +74,10 @@ void FootballPlayersView::SetCell(SceneObject& cell, int index) {
     });
 }
 
+std::string FootballPlayersView::GetPicture(int index) {
+    return FootballLook::Portrait(_players[static_cast<std::size_t>(index)]);
+}
+
 void FootballClubPlayersView::Bind(Binder& find) {
     FootballPlayersView::Bind(find);
     find("squadRating", _rating);

@@ -36,6 +36,7 @@ public:
 
     int GetItemCount() override { return static_cast<int>(_players.size()); }
     void SetCell(SceneObject& cell, int index) override;
+    std::string GetPicture(int index) override;
 
 protected:
     void ShowPlayers(std::vector<FootballPlayer> players);
