@@ -43,8 +43,11 @@ FleetCars FleetCarRows::Read(const FleetValues& values) const {
                                        row.Category));
             continue;
         }
-        if (std::ranges::none_of(values.Cars, [&](const auto& sold) { return sold->Image == row.Image; }))
-            row.Image.clear();
+        // Cars bought before version 9 of the save file know their model by its id alone.
+        const auto sold = std::ranges::find_if(values.Cars, [&](const auto& car) {
+            return row.Image.empty() ? car->ContainerId == row.ContainerId : car->Image == row.Image;
+        });
+        row.Image = sold == values.Cars.end() ? "" : (*sold)->Image;
         const CarModel& model = row;
         const bool isLikeLast = !cars.empty() && *cars.back().Model == model;
         cars.push_back({row.Id, row.Mileage, isLikeLast ? cars.back().Model : std::make_shared<CarModel>(model)});

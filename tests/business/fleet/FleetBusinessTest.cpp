@@ -207,6 +207,8 @@ TEST_F(FleetBusinessTest, OldAndDamagedRowsLoad) {
 
     ExpectLog("there is no category 6");
     Database().ExecuteCommand("UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET IMAGE_NAME = 'gone' WHERE ID = 2");
+    // As the upgrade of a save leaves the cars that were bought before there was this column.
+    Database().ExecuteCommand("UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET IMAGE_NAME = NULL WHERE ID = 3");
     Edit("UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET CATEGORY = 6, MILEAGE = 1e9 WHERE ID = 1");
     ASSERT_EQ(Only()->CarsCount(), 2);
     EXPECT_EQ(Only()->GetCars()[0].Model->Image, "");
