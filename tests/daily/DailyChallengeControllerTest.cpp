@@ -361,10 +361,23 @@ TEST_F(DailyScreensTest, ToastsComeInARowAndLeadToTheScreenOverTheProfile) {
     GameData::TaxesTutorialInProgress = false;
     EXPECT_FALSE(IsShown("DailyChallengeWindow"));
     Tap("toast/text");
-    Wait(5);
+    Wait(0.4);
     EXPECT_FALSE(IsShown("toast/text"));
     EXPECT_TRUE(IsShown("DailyChallengeWindow"));
     EXPECT_EQ(GameScene::Instance->SelectedTab(), GameTab::Profile);
+}
+
+TEST_F(DailyScreensTest, NoToastThatWaitedComesOverTheScreenThatATapOpened) {
+    DrawStarters();
+    Complete(Spending);
+    Complete(Upgrading);
+    Wait(2);
+    Tap("toast/text");
+    Wait(2);
+    EXPECT_FALSE(IsShown("toast/text"));
+    Complete(Tapping);
+    Wait(2);
+    EXPECT_TRUE(IsShown("toast/text")) << "what is completed later is announced again";
 }
 
 TEST_F(DailyScreensTest, ProfileLeadsToTheTasksAndCountsTheRewardsThatWait) {

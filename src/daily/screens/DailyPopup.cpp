@@ -14,7 +14,7 @@ REGISTER_COMPONENT(DailyPopup);
 void DailyPopup::OnCreated() {
     DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::StartOutput);
     Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OutputNext);
-    Popup::Instance->button->Clicked().Subscribe(&DailyChallengeWindow::OpenDailyScreen);
+    Popup::Instance->button->Clicked().Subscribe(this, &DailyPopup::OpenTasks);
 }
 
 void DailyPopup::StartOutput(const DailyChallenge& task) {
@@ -31,6 +31,14 @@ void DailyPopup::OutputNext() {
     _queue.pop_front();
     popup.SetIcon("icon_check");
     popup.Appear();
+}
+
+void DailyPopup::OpenTasks() {
+    if (GameData::TaxesTutorialInProgress) return;
+    // The screen tells all that the toasts still had to say.
+    _queue.clear();
+    Popup::Instance->Dismiss();
+    DailyChallengeWindow::OpenDailyScreen();
 }
 
 }  // namespace Korvane::Tessivar::Game

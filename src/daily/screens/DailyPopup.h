@@ -19,6 +19,7 @@ public:
 private:
     void StartOutput(const DailyChallenge& task);
     void OutputNext();
+    void OpenTasks();
 
     /// The descriptions as they were at the completion: by their turn it may be another day.
     std::deque<std::string> _queue;

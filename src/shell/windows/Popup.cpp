@@ -15,6 +15,8 @@ namespace {
 constexpr float LeastShare = 0.1f;
 /// Shadows reach beyond the bar.
 constexpr float Beyond = 96;
+/// So many times as fast, it is gone by the time that a screen has slid in.
+constexpr float DismissalHaste = 4;
 
 }  // namespace
 
@@ -51,10 +53,10 @@ void Popup::Place(float y) {
     GetBox().SetOpacity(1 - std::clamp(y / HiddenY(), 0.0f, 1.0f));
 }
 
-void Popup::SlideTo(float y, std::function<void()> end) {
+void Popup::SlideTo(float y, float haste, std::function<void()> end) {
     const float from = GetBox().Offset().y;
     const float share = std::clamp(std::abs(y - from) / std::abs(HiddenY()), LeastShare, 1.0f);
-    _slide = Animate(*this, share / speed, [=, this](double way) {
+    _slide = Animate(*this, share / (speed * haste), [=, this](double way) {
                  Place(static_cast<float>(Mix(from, y, way)));
              }).OnComplete(std::move(end));
 }
@@ -72,17 +74,22 @@ void Popup::Appear() {
     if (GetBox().Opacity() <= 0) Place(HiddenY());
     button->SetInteractable(true);
     _drag = true;
-    SlideTo(0, [this] { Invoke("Leave", waitTime, [this] { Leave(); }); });
+    SlideTo(0, 1, [this] { Invoke("Leave", waitTime, [this] { Leave(); }); });
 }
 
-void Popup::Leave() {
+void Popup::Leave(float haste) {
     Stop();
-    SlideTo(HiddenY(), [this] {
+    SlideTo(HiddenY(), haste, [this] {
         _drag = false;
         button->Object().SetActive(false);
         PopupDisappeared.Raise();
         if (std::exchange(_clearsAfterwards, false)) PopupDisappeared.Clear();
     });
+}
+
+void Popup::Dismiss() {
+    button->SetInteractable(false);
+    Leave(DismissalHaste);
 }
 
 void Popup::EndRoutineAndClear() {

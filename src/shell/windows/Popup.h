@@ -31,6 +31,8 @@ public:
     void SetIcon(std::string_view picture);
     /// Slides in from where it is.
     void Appear();
+    /// Hurries out, and takes no tap on its way.
+    void Dismiss();
     /// Slides out now and then drops every subscriber of `PopupDisappeared`.
     void EndRoutineAndClear();
 
@@ -45,8 +47,8 @@ private:
     /// The upper end of its way, above the screen; the lower one is 0.
     float HiddenY() const;
     void Place(float y);
-    void SlideTo(float y, std::function<void()> end);
-    void Leave();
+    void SlideTo(float y, float haste, std::function<void()> end);
+    void Leave(float haste = 1);
     void Stop();
 
     Tween _slide;
