@@ -74,7 +74,8 @@ TEST_F(ResidenceScreensTest, TheCardLeadsFromThePurchaseOverAMoveToTheSale) {
     EXPECT_EQ(Text("purchasedImprovements"), "1 of 2 · $ 400.0 million");
 
     Go({"chooseResidence", "mansions[0]"});
-    EXPECT_FALSE(CanTap("foot/buy"));
+    EXPECT_FALSE(IsShown("foot/amount")) << "there is nothing to pay for one's own house";
+    EXPECT_FALSE(CanTap("noMove"));
     GoBack();
     Go({"mansions[1]"});
     EXPECT_EQ(Text("foot/amount"), "$ 8,090,000,000");
@@ -86,6 +87,14 @@ TEST_F(ResidenceScreensTest, TheCardLeadsFromThePurchaseOverAMoveToTheSale) {
     Go({"foot/sell"});
     EXPECT_TRUE(IsShown("residence/notPurchased"));
     EXPECT_EQ(Economy().Balance, 1e14 - 0.9e9 - 8.09e9 + 5.46e9);
+}
+
+TEST_F(ResidenceScreensTest, AHouseThatHasEverythingDoesNotUrgeToBuyMore) {
+    MoveIn({"UPDATE RESIDENCE_TABLE SET IMPROVEMENT_STAGE = 14"});
+    EXPECT_THAT(Text("purchasedImprovements"), testing::StartsWith("14 of 14"));
+    EXPECT_FALSE(IsShown("buyImprovements"));
+    Go({"soldOutImprovements"});
+    EXPECT_TRUE(IsShown("ResidenceImprovementsMarketView"));
 }
 
 TEST_F(ResidenceScreensTest, ExpansionsAreSkippedByTicketOrAdvert) {

@@ -65,6 +65,7 @@ void ResidenceInfoView::Bind(Binder& find) {
     find("relocation/value", _relocationCostText);
     find("foot", _foot);
     find("foot/buy", _buyButton);
+    find("noMove", _noMove);
 }
 
 void ResidenceInfoView::Open(const ResidenceInfo& mansion) {
@@ -80,6 +81,7 @@ void ResidenceInfoView::OpenPrepared() {
 void ResidenceInfoView::UpdateView() {
     const ResidenceInfo& mansion = *_residenceInfo;
     const bool isMove = _residence && _residence->CanMoveTo(mansion);
+    const bool isOnOffer = isMove || !_residence;
     const double fee = isMove ? _residence->RelocationFee() : 0;
     _mansionImage->SetPicture(mansion.ProfilePictureName);
     _name->SetKey(mansion.NameCode);
@@ -89,8 +91,10 @@ void ResidenceInfoView::UpdateView() {
     _relocationBlockInfo->SetActive(isMove);
     _relocationCostText->SetText(MarkAmount(AmountWithCents(fee)));
     _buyButton->Description().SetTranslationKey(_residence ? "relocate" : "buy");
+    _foot->Object().SetActive(isOnOffer);
+    _noMove->SetActive(!isOnOffer);
     _foot->Show(WholeAmount(mansion.Cost + fee),
-                {.price = mansion.Cost + fee, .isPossible = isMove || !_residence, .buy = [this] { MakeDeal(); }});
+                {.price = mansion.Cost + fee, .isPossible = isOnOffer, .buy = [this] { MakeDeal(); }});
 }
 
 void ResidenceInfoView::MakeDeal() {

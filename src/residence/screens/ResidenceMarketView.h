@@ -43,6 +43,7 @@ private:
     Label* _relocationCostText = nullptr;
     PurchaseFoot* _foot = nullptr;
     BuyButtonView* _buyButton = nullptr;
+    SceneObject* _noMove = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -42,6 +42,8 @@ void ResidenceProfileView::Bind(Binder& find) {
     find("purchasedImprovements", _purchasedImprovementsText);
     find("checkMarks", _checkMarks);
     find("improvementItems", _improvementItems);
+    find("buyImprovements", _buyImprovements);
+    find("soldOutImprovements", _soldOutImprovements);
     for (const auto& entry : EnumNames(ResourceType{})) {
         const ResourceType type = entry.first;
         _resources[static_cast<std::size_t>(type)] = FindTile(find, ResidenceLook::Keys(type).name, [this, type] {
@@ -53,7 +55,8 @@ void ResidenceProfileView::Bind(Binder& find) {
     };
     _personnel = {personnel("staff", PersonnelType::Staff), personnel("security", PersonnelType::Security)};
     _rewards = FindTile(find, "rewards", [this] { Screen<ResidenceRewardsView>().Open(_residence); });
-    find.OnClick("buyImprovements", [this] { Screen<ResidenceImprovementsMarketView>().Open(_residence); });
+    for (const char* id : {"buyImprovements", "soldOutImprovements"})
+        find.OnClick(id, [this] { Screen<ResidenceImprovementsMarketView>().Open(_residence); });
     find.OnClick("ownedImprovements", [this] { Screen<OwnedResidenceImprovementsView>().Open(_residence); });
     find.OnClick("chooseResidence", &ResidenceMarketView::Open);
     find.OnClick("openSale", [this] { Screen<ResidenceSaleView>().Open(_residence); });
@@ -103,6 +106,8 @@ void ResidenceProfileView::ShowImprovements() {
         pictures.push_back(improvement.ImageName);
     _checkMarks->Show(places, pictures);
     _improvementItems->Show(places, pictures);
+    _buyImprovements->SetActive(!improvements.ForSale().empty());
+    _soldOutImprovements->SetActive(improvements.ForSale().empty());
     _purchasedImprovementsText->SetText(
         Localize("out_of_template", improvements.PurchasedCount(), static_cast<int>(places)) + " · " +
         StringFormatter::FormatNumberMoney(improvements.Cost()));

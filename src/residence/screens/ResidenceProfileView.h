@@ -40,6 +40,8 @@ private:
     Label* _purchasedImprovementsText = nullptr;
     CheckMarkRow* _checkMarks = nullptr;
     CheckMarkRow* _improvementItems = nullptr;
+    SceneObject* _buyImprovements = nullptr;
+    SceneObject* _soldOutImprovements = nullptr;
 };
 
 /// What the sale of the residence would bring, and the button that sells it.
