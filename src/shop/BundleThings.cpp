@@ -11,10 +11,10 @@ namespace Korvane::Tessivar::Game {
 std::vector<BundleThing> ThingsOf(const BundleValueInfo& bundle) {
     std::vector<BundleThing> things;
     const auto add = [&](const std::vector<std::string>& ids, const auto& catalogue, auto idOf, auto nameOf,
-                         auto pictureOf, bool (*grant)(const std::string&), bool isView = false) {
+                         auto pictureOf, bool (*grant)(const std::string&), bool isIsland = false) {
         for (const std::string& id : ids) {
             if (const auto entry = FindRecord(catalogue, idOf, id)) {
-                things.push_back({std::invoke(nameOf, *entry), std::invoke(pictureOf, *entry), isView,
+                things.push_back({std::invoke(nameOf, *entry), std::invoke(pictureOf, *entry), isIsland,
                                   [grant, id] { return grant(id); }});
             } else {
                 Log::Error("[IAP] Bundle " + std::to_string(bundle.Id) + " names \"" + id + "\", which does not exist");

@@ -13,8 +13,7 @@ struct BundleThing {
     /// In the player's language.
     std::string name;
     std::string picture;
-    /// The picture is a view that fills its place, and no object on a card.
-    bool isView = false;
+    bool isIsland = false;
     /// Part of the bundle's commit; false when it could not be written.
     std::function<bool()> grant;
 };

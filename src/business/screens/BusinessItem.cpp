@@ -51,7 +51,7 @@ const char* IconOf(BusinessIndicationType type) {
         case BusinessIndicationType::RemainingTime:
             return "icon_timer";
         case BusinessIndicationType::AirlinePercent:
-            return "icon_percent";
+            return "icon_globe";
         case BusinessIndicationType::AirlineTime:
             return "icon_timer";
         case BusinessIndicationType::clothingBrandLevel:

@@ -4,8 +4,6 @@
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Image.h"
-#include "engine/ui/PictureCard.h"
 #include "save/GameData.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shop/PurchaseConsumablesController.h"
@@ -18,18 +16,12 @@ REGISTER_COMPONENT(BundleView);
 
 void BundleThingView::Bind(Binder& find) {
     find("card", _card);
-    find("view", _view);
     find("name", _name);
 }
 
 void BundleThingView::Show(const BundleThing& thing) {
-    _card->SetActive(!thing.isView);
-    _view->SetActive(thing.isView);
-    if (thing.isView) {
-        _view->Get<Image>()->SetPicture(thing.picture);
-    } else {
-        _card->Get<PictureCard>()->Set(thing.name, thing.picture);
-    }
+    _card->Set(thing.name, thing.picture);
+    _card->SetCardColour(thing.isIsland ? std::optional(ThemeColour("sea")) : std::nullopt);
     _name->SetText(thing.name);
 }
 

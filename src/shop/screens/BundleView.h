@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/ui/Label.h"
+#include "engine/ui/PictureCard.h"
 #include "engine/ui/View.h"
 #include "shop/BundleThings.h"
 #include "shop/ShopProduct.h"
@@ -17,8 +18,7 @@ public:
     void Bind(Binder& find) override;
 
 private:
-    SceneObject* _card = nullptr;
-    SceneObject* _view = nullptr;
+    PictureCard* _card = nullptr;
     Label* _name = nullptr;
 };
 
