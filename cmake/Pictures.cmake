@@ -4,13 +4,23 @@
 find_program(NODE NAMES node nodejs REQUIRED)
 
 set(PICTURES_FOLDER ${CMAKE_BINARY_DIR}/pictures)
+set(NAMED_ICONS ${CMAKE_BINARY_DIR}/named-icons.json)
+
+add_custom_command(
+    OUTPUT ${NAMED_ICONS}
+    COMMAND ${NODE} tools/pictures/named-icons.mjs ${NAMED_ICONS} assets src
+    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+    DEPENDS tools/pictures/named-icons.mjs tools/pictures/watched.mjs
+    DEPFILE ${NAMED_ICONS}.d
+    COMMENT "Looking for the names of icons"
+    VERBATIM)
 
 add_custom_command(
     OUTPUT ${PICTURES_FOLDER}.stamp
-    COMMAND ${NODE} tools/pictures/make.mjs assets ${PICTURES_FOLDER}
+    COMMAND ${NODE} tools/pictures/make.mjs assets ${PICTURES_FOLDER} ${NAMED_ICONS}
     COMMAND ${CMAKE_COMMAND} -E touch ${PICTURES_FOLDER}.stamp
     WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
-    DEPENDS package-lock.json
+    DEPENDS package-lock.json ${NAMED_ICONS}
     DEPFILE ${PICTURES_FOLDER}.d
     COMMENT "Making the pictures"
     VERBATIM)

@@ -21,8 +21,12 @@ function project(context) {
     write('art/cars/coupe.svg', CAR);
     write('art/cars/van.svg', CAR);
     write('art/frames/oak.svg', FRAME);
-    const make = () => spawnSync(process.execPath, ['tools/pictures/make.mjs', folder, at('out')],
+    const run = (tool, ...args) => spawnSync(process.execPath, [`tools/pictures/${tool}.mjs`, ...args],
         { encoding: 'utf8', env: { ...process.env, XDG_CACHE_HOME: at('cache') } });
+    const make = () => {
+        assert.equal(run('named-icons', at('icons.txt'), ...['src', 'config', 'pictures'].map(at).filter(fs.existsSync)).status, 0);
+        return run('make', folder, at('out'), at('icons.txt'));
+    };
     return { at, write, make, read: file => fs.readFileSync(at(file), 'utf8') };
 }
 
@@ -80,4 +84,42 @@ test('a crowd has nobody twice, suits its countries and keeps its faces when it 
     assert.equal(make().status, 0);
     assert.deepEqual(faces(), before);
     assert.ok(!before.includes(read('out/skater_100.svg')));
+});
+
+test('of a whole set the icons are made that something names', context => {
+    const { at, write, make, read } = project(context);
+    const made = () => {
+        assert.equal(make().stderr, '');
+        return fs.readdirSync(at('out')).filter(file => file.startsWith('icon_')).sort();
+    };
+    write('pictures/icons.json', { 'icon_*': { icon: 'lucide:*' } });
+    write('src/View.cpp', 'Show(isUp ? "icon_arrow_up" : "icon_x");');
+    write('src/layouts/row.xml', '<icon name="{mark|icon_star}"/>');
+    assert.deepEqual(made(), ['icon_arrow_up.svg', 'icon_star.svg', 'icon_x.svg']);
+    for (const place of ['src', 'src/View.cpp']) assert.ok(read('icons.txt.d').split(/\s/).includes(at(place)), place);
+
+    fs.utimesSync(at('icons.txt'), 0, 0);
+    write('src/View.cpp', 'Show(isDown ? "icon_x" : "icon_arrow_up");');
+    made();
+    assert.equal(fs.statSync(at('icons.txt')).mtimeMs, 0, 'the same names do not start the making again');
+
+    write('config/Tasks.json', { icon: 'icon_anchor' });
+    fs.rmSync(at('src/View.cpp'));
+    assert.deepEqual(made(), ['icon_anchor.svg', 'icon_star.svg']);
+});
+
+test('the name of an icon that is misspelt or put together fails', context => {
+    const { write, make } = project(context);
+    const faults = {
+        'a.cpp': ['"icon_arow_up"', 'there is no icon "icon_arow_up"'],
+        'b.h': ['"icon_" + Logo()', '"icon_*": write the names'],
+        'c.cpp': ['"icon_battery"\n    + level', '"icon_battery*": write the names'],
+        'd.cpp': ['std::string("icon_dice_").append(side)', '"icon_dice_": write the names'],
+        'e.xml': ['<icon name="icon_arrow_up{side}"/>', '"icon_arrow_up*": write the names'],
+    };
+    write('pictures/icons.json', { 'icon_*': { icon: 'lucide:*' } });
+    for (const [file, [text]] of Object.entries(faults)) write(`src/${file}`, text);
+    const { status, stderr } = make();
+    assert.equal(status, 1);
+    for (const [file, [, message]] of Object.entries(faults)) assert.ok(stderr.includes(`${file}: ${message}`), stderr);
 });

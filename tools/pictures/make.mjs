@@ -1,8 +1,9 @@
 // Makes the game's pictures: one SVG for each drawing of ASSETS/art and each entry of ASSETS/pictures/*.json, and
 // licences.txt for whoever gets them. Pictures whose sources are the same as in the last run are left alone.
 //
-//   node tools/pictures/make.mjs ASSETS OUTPUT
+//   node tools/pictures/make.mjs ASSETS OUTPUT ICONS
 //
+// Of a whole set of icons it makes those that the file ICONS names; named-icons.mjs writes it.
 // Beside the folder OUTPUT it writes OUTPUT.json, the record of this run, and OUTPUT.d, which tells the build system
 // what to watch.
 
@@ -14,9 +15,9 @@ import { cached } from './cache.mjs';
 import { peopleOf } from './crowds.mjs';
 import { formOf, iconSetsOf } from './forms.mjs';
 import { licences, namesIn, setOf, versionOf } from './icons.mjs';
+import { filesBelow, watched, writeWatched } from './watched.mjs';
 
 const errors = [];
-const watched = new Set();
 
 const read = file => fs.readFileSync(file, 'utf8');
 const digest = (...things) => createHash('sha1').update(JSON.stringify(things)).digest('hex');
@@ -28,18 +29,6 @@ function attempt(place, work) {
     } catch (error) {
         errors.push(`${place}: ${error.message}`);
     }
-}
-
-// The folders are watched too: they change when a file comes or goes.
-function filesBelow(folder, extension) {
-    watched.add(folder);
-    return fs.readdirSync(folder, { withFileTypes: true }).flatMap(item => {
-        const file = path.join(folder, item.name);
-        if (item.isDirectory()) return filesBelow(file, extension);
-        if (path.extname(file) !== extension) return [];
-        watched.add(file);
-        return [file];
-    }).sort();
 }
 
 // {drawings, frames}: files by their name.
@@ -55,7 +44,7 @@ function findArt(folder) {
 }
 
 // {entry, file} by the picture's name.
-function findPictures(assets, art) {
+function findPictures(assets, art, icons) {
     const named = new Map([...art.drawings].map(([name, file]) => [name, { entry: { art: name }, file }]));
     const wholeSets = new Map();
     const readConfig = name => {
@@ -68,6 +57,7 @@ function findPictures(assets, art) {
         if (entry.crowd) {
             peopleOf(name, entry.crowd, readConfig).forEach((portrait, i) => add(name.replace('*', i), { portrait }, file));
         } else if (name.includes('*')) {
+            if (!name.startsWith('icon_')) throw new Error('the icons of a whole set must be named "icon_…"');
             for (const icon of namesIn(setOf(entry.icon))) {
                 const one = { ...entry, icon: entry.icon.replace('*', icon) };
                 wholeSets.set(name.replace('*', icon.replaceAll('-', '_')), { entry: one, file });
@@ -82,7 +72,13 @@ function findPictures(assets, art) {
             }
         });
     }
-    return new Map([...wholeSets, ...named]);
+    for (const [name, file] of Object.entries(icons)) {
+        if (named.has(name)) continue;
+        if (wholeSets.has(name)) named.set(name, wholeSets.get(name));
+        else if (/[_*]$/.test(name)) errors.push(`${file}: "${name}": write the names of icons out, only those are made`);
+        else errors.push(`${file}: there is no icon "${name}"`);
+    }
+    return named;
 }
 
 // Takes the record away: should this run be cut short, it would vouch for pictures that have changed since.
@@ -96,10 +92,10 @@ function takeRecord(file) {
     }
 }
 
-function main(assets, output) {
+function main(assets, output, icons) {
     const program = digest(filesBelow(path.dirname(fileURLToPath(import.meta.url)), '.mjs').map(read));
     const art = findArt(path.join(assets, 'art'));
-    const pictures = findPictures(assets, art);
+    const pictures = findPictures(assets, art, JSON.parse(read(icons)));
 
     fs.mkdirSync(output, { recursive: true });
     const present = new Set(fs.readdirSync(output));
@@ -126,8 +122,7 @@ function main(assets, output) {
     fs.writeFileSync(path.join(output, 'licences.txt'), licences(iconSets));
     fs.writeFileSync(`${output}.json`, JSON.stringify(record));
 
-    const quoted = file => path.resolve(file).replaceAll(' ', '\\ ');
-    fs.writeFileSync(`${output}.d`, `${quoted(`${output}.stamp`)}: ${[...watched].map(quoted).join(' ')}\n`);
+    writeWatched(`${output}.d`, `${output}.stamp`);
     if (errors.length > 0) {
         console.error(errors.join('\n'));
         process.exitCode = 1;

@@ -15,6 +15,10 @@ std::string BusinessLook::Logo(BusinessType type) {
     return Settings::LogosContainer->GetBusinessLogoByType(type);
 }
 
+std::string BusinessLook::Icon(BusinessType type) {
+    return Settings::LogosContainer->GetBusinessIconByType(type);
+}
+
 Engine::ThemeColour BusinessLook::Colour(const IBusiness& business) {
     const auto* own = dynamic_cast<const IOwnLook*>(&business);
     return own ? own->OwnColour() : Colour(business.GetBusinessType());

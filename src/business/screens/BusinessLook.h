@@ -14,7 +14,7 @@ struct BusinessLook {
     static Engine::ThemeColour Colour(BusinessType type);
     /// Names of pictures: the coloured logo and the icon of one colour.
     static std::string Logo(BusinessType type);
-    static std::string Icon(BusinessType type) { return "icon_" + Logo(type); }
+    static std::string Icon(BusinessType type);
 
     /// Of one business, which may have an `IOwnLook`.
     static Engine::ThemeColour Colour(const IBusiness& business);

@@ -16,6 +16,10 @@ std::string LogosContainer::GetBusinessLogoByType(BusinessType type) const {
     return LogoAt(_businessesLogos, static_cast<std::size_t>(type), "business");
 }
 
+std::string LogosContainer::GetBusinessIconByType(BusinessType type) const {
+    return LogoAt(_businessesIcons, static_cast<std::size_t>(type), "business");
+}
+
 std::string LogosContainer::GetCurrencyLogoByType(Currency type) const {
     return LogoAt(_currenciesLogos, static_cast<std::size_t>(type), "currency");
 }
@@ -36,11 +40,15 @@ void Describe(Fields<LogosContainer>& fields) {
     fields("productLogos", &LogosContainer::_productLogos);
     fields("currenciesLogos", &LogosContainer::_currenciesLogos).Required().Picture();
     fields("businessesLogos", &LogosContainer::_businessesLogos).Required().Picture();
+    fields("businessesIcons", &LogosContainer::_businessesIcons).Required().Picture();
     fields("realEstateLogo", &LogosContainer::_realEstateLogo).Required().Picture();
     fields("stocksLogo", &LogosContainer::_stocksLogo).Required().Picture();
     fields.Check([](LogosContainer& logos, const Place& place, ConfigReport& report) {
         if (logos._businessesLogos.size() != BusinessTypeCount) {
             report.Add(place.Member("businessesLogos"), "must hold one logo for each kind of business");
+        }
+        if (logos._businessesIcons.size() != BusinessTypeCount) {
+            report.Add(place.Member("businessesIcons"), "must hold one icon for each kind of business");
         }
     });
 }

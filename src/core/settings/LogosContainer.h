@@ -27,6 +27,8 @@ public:
     /// Takes the store's name of the product. Not every product has a logo: a missing one is no fault.
     std::string GetProductLogo(std::string_view product) const;
     std::string GetBusinessLogoByType(BusinessType type) const;
+    /// Of one colour, to be tinted.
+    std::string GetBusinessIconByType(BusinessType type) const;
     std::string GetCurrencyLogoByType(Currency type) const;
     const std::string& GetRealEstateLogo() const { return _realEstateLogo; }
     const std::string& GetStocksLogo() const { return _stocksLogo; }
@@ -40,6 +42,7 @@ private:
     std::vector<std::string> _currenciesLogos;
     /// By `BusinessType`.
     std::vector<std::string> _businessesLogos;
+    std::vector<std::string> _businessesIcons;
     std::string _realEstateLogo;
     std::string _stocksLogo;
     mutable std::set<std::string> _missing;
