@@ -8,6 +8,7 @@
 
 #include "app/ScreenSearch.h"
 #include "core/loading/StartUp.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -112,8 +113,8 @@ void GameDriver::RunCommand(std::string_view command) {
 
 void GameDriver::Tap(std::string_view id, int count) {
     // A player sees a button before he taps it.
-    const auto* button = Touchable(id).Get<Button>();
-    if (button && button->IsGuarded()) Wait(Button::GuardSeconds);
+    const Point first = Middle(Touchable(id));
+    if (DoubleTap::IsStray(first, Input::FindTapTarget(first))) Wait(DoubleTap::Seconds);
     for (int i = 0; i < count; ++i) {
         const Point place = Middle(Touchable(id));
         Input::PointerDown(place);

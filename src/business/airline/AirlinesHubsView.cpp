@@ -57,12 +57,7 @@ void AirlinesHubsView::SetupView() {
     AirlinesRegion& region = Region();
     Wait& signing = region.Signing();
     const bool hasNext = !region.IsMaxHubLevel();
-    if (_hubs->ItemCount() != GetItemCount()) {
-        _hubs->Reload();
-        // A hub that is signed at once leaves the next one under the finger: shown anew, its button lets the second of
-        // two taps pass.
-        _rentBlock->SetActive(false);
-    }
+    if (_hubs->ItemCount() != GetItemCount()) _hubs->Reload();
     _next->SetActive(hasNext);
     _leasedHubsHeader->SetActive(hasNext && region.HubLevel() > 0);
     _noHubs->SetActive(region.HubLevel() == 0);

@@ -21,15 +21,10 @@ void LicenseItem::Bind(Binder& find) {
     find("buyButton", _buyButton);
     _topUpBalance = &TopUpView::AddTo(_buyButton->Object());
     find("price", _price);
-    _buyButton->GuardWhenShown();
     _buyButton->Clicked().Subscribe(this, &LicenseItem::BuyLicense);
 }
 
 void LicenseItem::SetRegion(const AirlinesLicense& license, const std::shared_ptr<AirlinesBusiness>& airline) {
-    // A purchase moves the next licence under the finger: shown anew, its button lets the second of two taps pass.
-    if (std::exchange(_license, &license) != &license) _buyButton->Object().SetActive(false);
-    _buyButton->Object().SetActive(true);
-
     _image->SetPicture(license.ImageName);
     _regionName->SetKey(license.Region);
     _progress->SetActive(license.IsInternational());

@@ -18,7 +18,6 @@ public:
 private:
     void BuyLicense() { _offer.Take(); }
 
-    const AirlinesLicense* _license = nullptr;
     BuyOffer _offer;
     TopUpView* _topUpBalance = nullptr;
     Image* _image = nullptr;

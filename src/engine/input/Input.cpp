@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/input/PointerSearch.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
@@ -115,6 +116,7 @@ void BeginDrag() {
         FindUpwards(state.touched.Get(), [&](const Widget& widget) { return widget.TakesDrag(state.event); });
     if (!taker) return;
     Release(false);
+    DoubleTap::Forget();
     state.dragged = taker;
     Tell(*taker, &Widget::OnDragBegan, state.event);
 }
@@ -162,12 +164,14 @@ void Input::PointerDown(Point position) {
 
     const PointerSearch search(position);
     state.touched = search.Touched();
+    const bool isStray = DoubleTap::IsStray(position, search.TapTarget());
+    if (!isStray) DoubleTap::Begin(position, search.TapTarget());
     bool isTaken = false;
     FindUpwards(search.Touched(), [&](Widget& widget) {
         isTaken = Tell(widget, &Widget::OnTouched, state.event) || isTaken;
         return false;
     });
-    if (isTaken || !search.TapTarget()) return;
+    if (isTaken || isStray || !search.TapTarget()) return;
     state.pressed = search.TapTarget();
     state.isOver = true;
     Tell(*state.pressed, &Widget::OnPressed, state.event);
@@ -203,11 +207,12 @@ void Input::PointerUp(Point position) {
         Input::Focus(nullptr);
     }
     Release(state.isOver);
+    DoubleTap::End();
 }
 
 void Input::PointerCancel() {
     State& state = Shared();
-    state.isDown = false;
+    if (std::exchange(state.isDown, false)) DoubleTap::End();
     state.event.speed = {};
     EndDrag();
     Release(false);
@@ -280,6 +285,7 @@ void Input::Clear() {
     const bool hasJoined = state.hasJoined;
     state = State();
     state.hasJoined = hasJoined;
+    DoubleTap::Forget();
 }
 
 }  // namespace Engine

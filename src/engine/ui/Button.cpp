@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/time/Clock.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Theme.h"
@@ -18,10 +17,6 @@ void Button::SetInteractable(bool interactable) {
 
 void Button::Click() {
     if (_interactable) _clicked.Raise();
-}
-
-bool Button::IsGuarded() const {
-    return Clock::RealTime() < _guardedUntil;
 }
 
 void Button::SetState(State state) {
@@ -83,14 +78,13 @@ void Button::ScaleTo(float scale) {
 }
 
 void Button::OnPressed(const PointerEvent& event) {
-    _wasPressedTooEarly = IsGuarded();
-    if (!_interactable || _wasPressedTooEarly) return;
+    if (!_interactable) return;
     SetState(State::Pressed);
     ScaleTo(_pressedScale);
     _pressed.Raise(event);
 }
 void Button::OnPressedOver(bool isOver) {
-    if (!_interactable || _wasPressedTooEarly) return;
+    if (!_interactable) return;
     SetState(isOver ? State::Pressed : State::Normal);
     ScaleTo(isOver ? _pressedScale : 1);
 }
@@ -100,16 +94,14 @@ void Button::OnReleased(const PointerEvent& /*event*/) {
     ScaleTo(1);
 }
 void Button::OnClicked(const PointerEvent& /*event*/) {
-    if (!_wasPressedTooEarly) Click();
+    Click();
 }
 bool Button::OnHeld(const PointerEvent& /*event*/) {
     if (!_interactable || _held.IsEmpty()) return false;
     _held.Raise();
     return true;
 }
-void Button::OnShown() {
-    if (_guardsWhenShown) _guardedUntil = Clock::RealTime() + GuardSeconds;
-}
+void Button::OnShown() {}
 void Button::OnHidden() {
     _scaling.Stop();
     GetBox().SetScale(1);

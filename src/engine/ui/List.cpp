@@ -6,6 +6,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/PictureHolder.h"
 #include "engine/ui/Screen.h"
@@ -176,6 +177,7 @@ void List::Reload(bool resetsPosition) {
         if (cell.item >= ItemCount() || (cell.item != Spare && _kinds[cell.item] != cell.kind)) cell.item = Spare;
         if (cell.item == Spare) continue;
         // What stays in sight keeps its cell, and so what the player is doing there.
+        DoubleTap::NoteRebound(*cell.object);
         SetCell(cell);
     }
     for (const Cell& cell : _cells) {
@@ -259,6 +261,7 @@ void List::Show(int item) {
     }
     spare->item = item;
     const Cell cell = *spare;
+    DoubleTap::NoteRebound(*cell.object);
     SetCell(cell);
     Place(cell);
     cell.object->SetActive(true);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/loop/FrameLoop.h"
 
 namespace Engine {
@@ -40,6 +41,7 @@ void View::RedrawChanged() {
 }
 
 void View::FollowAnew() {
+    DoubleTap::NoteRebound(Object());
     if (!IsShown()) return;
     StartFollowing();
     RedrawNow();

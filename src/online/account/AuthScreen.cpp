@@ -26,7 +26,6 @@ void AuthScreen::Bind(Binder& find) {
         find(id + "linked", row.linked);
         row.link->Clicked().Subscribe([net = info.net] { AccountFlows::Instance->Login(net); });
         row.unlink->Clicked().Subscribe([net = info.net] { AccountFlows::Instance->SignOut(net); });
-        row.unlink->GuardWhenShown();
     }
     find("headline", _headline);
     find("description", _description);

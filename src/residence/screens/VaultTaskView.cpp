@@ -25,7 +25,6 @@ void VaultTaskView::Bind(Binder& find) {
     find("pay", _pay);
     find("wait", _wait);
     find("confirm", _confirmButton);
-    _confirmButton->GuardWhenShown();
     _confirmButton->Clicked().Subscribe(this, &VaultTaskView::Execute);
 }
 

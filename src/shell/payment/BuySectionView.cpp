@@ -12,7 +12,6 @@ void BuyButtonView::Bind(Binder& find) {
     find("description", _description);
     find("notify", _badge);
     _topUpBalance = &TopUpView::AddTo(Object());
-    Get<Button>()->GuardWhenShown();
     Get<Button>()->Clicked().Subscribe(this, &BuyButtonView::Take);
 }
 

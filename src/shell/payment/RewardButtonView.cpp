@@ -12,7 +12,6 @@ REGISTER_COMPONENT(RewardButtonView);
 void RewardButtonView::Bind(Binder& find) {
     find("face", _face);
     find("price", _ticketPrice);
-    Get<Button>()->GuardWhenShown();
     Get<Button>()->Clicked().Subscribe(this, &RewardButtonView::Take);
 }
 

@@ -1,6 +1,7 @@
 #include "shell/payment/TopUpView.h"
 
 #include "core/BalanceCounter.h"
+#include "engine/input/DoubleTap.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
@@ -18,12 +19,12 @@ TopUpView& TopUpView::AddTo(SceneObject& button) {
 
 void TopUpView::Bind(Binder& find) {
     find("plus", _plus);
-    // The second tap of a double tap that has just spent the money is no wish for more.
-    _plus->GuardWhenShown();
     _plus->Clicked().Subscribe(this, &TopUpView::TopUp);
 }
 
 void TopUpView::SetOffer(BuyOffer offer) {
+    // At another price the button buys another thing: the hub after the one that was just signed.
+    if (offer.price != _offer.price) DoubleTap::NoteRebound(*Object().Parent());
     _offer = std::move(offer);
     Redraw();
 }

@@ -28,6 +28,8 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
         Press("addNewWells/buyButton");
         EXPECT_EQ(company->GetCapitalization(), 1.5e9) << typed;
     }
+    EXPECT_TRUE(IsShown("CurrencyPurchasePopupView")) << "the money for the second well is missing";
+    Back();
     EXPECT_EQ(Text("addedVolume/value"), "2,368 bbl");
     EXPECT_EQ(Text("totalInvestments/value"), "$ 360,000,000.00");
     Press("maxValue");

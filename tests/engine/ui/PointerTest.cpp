@@ -1,4 +1,6 @@
+#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
 #include "tests/support/UiTest.h"
@@ -38,6 +40,26 @@ TEST_F(PointerTest, ClickNeedsPressAndReleaseOnTheButton) {
     Find("b").Get<Button>()->SetInteractable(false);
     Tap("b");
     EXPECT_EQ(b, 0);
+}
+
+TEST_F(PointerTest, QuickTapsCountUntilSomethingElseLiesUnderTheFinger) {
+    Open(R"(<screen><button id="a" style="primary" text="A"/><button id="b" style="primary" text="B"/></screen>)");
+    int& a = Count("a");
+    int& b = Count("b");
+    const Point edge{540, Find("a").GetBox().ScreenRect().Bottom()};
+    const Point onA = edge - Point{0, 10};
+    for (const Point place : {onA, onA, edge + Point{0, 10}, onA})
+        Input::Tap(place);
+    EXPECT_EQ(a, 3);
+    EXPECT_EQ(b, 1);
+
+    Find("a").SetActive(false);
+    Step();
+    Input::Tap(onA);
+    EXPECT_EQ(b, 1) << "it has moved up";
+    Clock::Advance(TimeSpan::FromSeconds(DoubleTap::Seconds));
+    Input::Tap(onA);
+    EXPECT_EQ(b, 2);
 }
 
 TEST_F(PointerTest, ListenersAreAddedAndRemoved) {

@@ -16,8 +16,6 @@ void ConstructionProjectItem::Bind(Binder& find) {
     find("remainingTimeBlock", _remainingTimeBlock);
     find("sellProjectButton", _sellProjectButton);
     find("speedUpProjectButton", _speedUpProjectButton);
-    // It appears where the speed-up was.
-    _sellProjectButton->GuardWhenShown();
     _sellProjectButton->Clicked().Subscribe(this, &ConstructionProjectItem::SellProject);
 }
 

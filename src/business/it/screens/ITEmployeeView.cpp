@@ -21,8 +21,6 @@ void ITEmployeeView::Bind(Binder& find) {
     find("hireButton", _hireButton);
     find("fireButton", _fireButton);
     // They appear where the finger has just tapped the list.
-    _hireButton->GuardWhenShown();
-    _fireButton->GuardWhenShown();
     find.OnClick("hireButton",
                  [this] { ScreenOpener::Of(*this).ActOnce([this] { return Company()->HireEmployee(_employee); }); });
     find.OnClick("fireButton",
