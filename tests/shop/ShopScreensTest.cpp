@@ -3,6 +3,7 @@
 #include "save/GameData.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/payment/BuySectionView.h"
+#include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/ScreenManager.h"
 #include "tests/shop/ShopTest.h"
 
@@ -184,7 +185,7 @@ TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
     screen.SetActive(true);
     auto& button = *screen.GetInChildren<BuyButtonView>();
     int bought = 0;
-    BuyOffer offer{.price = 25000, .isPossible = false, .buy = [&] { ++bought; }};
+    BuyOffer offer{.price = 25000, .isPossible = false, .buy = [&] { ++bought; }, .offersTopUp = true};
     Economy().SetBalance(5000);
     button.SetOffer(offer);
     EXPECT_FALSE(IsShown("dear/plus"));
@@ -204,6 +205,23 @@ TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
     EXPECT_EQ(bought, 0);
     Tap("dear");
     EXPECT_EQ(bought, 1);
+}
+
+// Every greyed buy button led to the store.
+TEST_F(ShopScreensTest, OnlySomeScreensLeadAPennilessPlayerToTheStore) {
+    Economy().SetBalance(0);
+    std::vector<std::string> leading;
+    for (const std::string& name : Layouts::Screens()) {
+        ScreenManager::Instance->Open(name);
+        Wait(0.7);
+        if (IsShown(name + "/plus")) leading.push_back(name);
+        BackButtonHandler::Instance->BackAll();
+        Wait(0.7);
+    }
+    EXPECT_THAT(leading,
+                testing::UnorderedElementsAre("AircraftShopPanel", "CarBuyView", "CarsShopPanel", "FactoryBusinessView",
+                                              "IslandPanel", "RetroCarProfileView", "ShopBusinessView",
+                                              "SuperBusinessView", "TaxProfileWindow", "YachtShopPanel"));
 }
 
 TEST_F(ShopScreensTest, TheTicketsOfTheTopRowLeadToTheirPacks) {

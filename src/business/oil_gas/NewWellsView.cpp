@@ -68,7 +68,8 @@ void NewWellsView::SetupView() {
     _totalInvestments->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(price)));
     _quantity->SetInteractable(_selectedWell.has_value());
     _quantity->SetRefused(Count() > MaxCount());
-    _addNewWells->SetOffer({.price = price, .isPossible = Count() > 0, .buy = [this] { AddNewWells(); }});
+    _addNewWells->SetOffer(
+        {.price = price, .isPossible = Count() > 0, .buy = [this] { AddNewWells(); }, .offersTopUp = true});
 }
 
 void NewWellsView::SetMaxWellsBuyCountToQuantityField() {

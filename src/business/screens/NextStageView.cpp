@@ -9,6 +9,7 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(NextStageView);
 
 void NextStageView::Bind(Binder& find) {
+    find.Setting("offers-top-up", _offersTopUp);
     find("growing", _growing);
     find("complete", _complete);
     find("balance", _balance);
@@ -27,7 +28,8 @@ BuyOffer NextStageView::OfferOf(const std::shared_ptr<IStagedBusiness>& business
     return {.price = business->GetNecessaryInvestments(),
             .isPossible = !business->Upgrade().IsRunning(),
             .buy = [business] { business->StartUpgrade(); },
-            .hasBadge = true};
+            .hasBadge = true,
+            .offersTopUp = true};
 }
 
 void NextStageView::Show(const std::shared_ptr<IStagedBusiness>& business, std::string_view name, RewardOffer speedUp) {
@@ -37,7 +39,8 @@ void NextStageView::Show(const std::shared_ptr<IStagedBusiness>& business, std::
     _complete->SetActive(business->IsMaxStage());
     _name->SetText(name);
 
-    const BuyOffer offer = OfferOf(business);
+    BuyOffer offer = OfferOf(business);
+    offer.offersTopUp = _offersTopUp;
     _price->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(offer.price)));
     _buy->SetOffer(offer);
     for (SceneObject* part : {&_price->Object(), _balance, _balanceName, &_buy->Object()})

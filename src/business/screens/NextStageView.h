@@ -12,7 +12,8 @@ namespace Korvane::Tessivar::Game {
 
 /// The foot of a business that grows by stages: the next stage with its price, the time until it is built, or the word
 /// that there is none left. All three have the same height. Layouts:
-/// `<use template="next_stage" id="nextStage" text="@expand_vault" complete="@vault_is_complete"/>`.
+/// `<use template="next_stage" id="nextStage" text="@expand_vault" complete="@vault_is_complete"/>`, with
+/// `set-offers-top-up="true"` for a button that leads to the missing money.
 class NextStageView : public View {
 public:
     /// Call it in a `Redraw` that runs each second. `name` stands above the price and the time.
@@ -34,6 +35,7 @@ private:
     ProgressBar* _progress = nullptr;
     BuyButtonView* _buy = nullptr;
     RewardButtonView* _speedUp = nullptr;
+    bool _offersTopUp = false;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -30,7 +30,6 @@ void TradeForm::Bind(Binder& find) {
     if (find.Has("suspended")) find("suspended", _suspendedBlock);
     find.OnClick("max", this, &TradeForm::FillInMost);
     _quantity->Changed().Subscribe(this, &TradeForm::AcceptQuantity);
-    _transactionButton->GuardWhenShown();
     _transactionButton->Clicked().Subscribe(this, &TradeForm::Trade);
 }
 
@@ -80,7 +79,8 @@ void TradeForm::Redraw() {
 BuyOffer TradeForm::Offer() const {
     return {.price = _mode == TransactionMode::Buy ? Quantity() * _offer.price : 0,
             .isPossible = IsWithinLimits(),
-            .buy = [trade = _offer.trade, quantity = Quantity()] { trade(quantity); }};
+            .buy = [trade = _offer.trade, quantity = Quantity()] { trade(quantity); },
+            .offersTopUp = _offer.offersTopUp};
 }
 
 }  // namespace Korvane::Tessivar::Game

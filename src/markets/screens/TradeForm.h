@@ -27,6 +27,8 @@ struct TradeOffer {
     bool cutsDown = false;
     /// A notice about the overdue tax takes the place of the button.
     bool isSuspended = false;
+    /// As in a `BuyOffer`.
+    bool offersTopUp = false;
     /// The operation of the model, which checks for itself.
     std::function<void(double quantity)> trade = {};
 };

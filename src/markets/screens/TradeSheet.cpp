@@ -36,6 +36,7 @@ void TradeSheet::Redraw() {
                      .available = market.TradableLots(*_asset, _transactionMode),
                      .most = market.MaxQuantity(*_asset, _transactionMode),
                      .isSuspended = _transactionMode == Buy && market.IsBuyingSuspended(),
+                     .offersTopUp = true,
                      .trade = [this](double quantity) { Trade(quantity); }};
     offer.limits = LimitsText(offer);
     _form->SetOffer(std::move(offer));

@@ -26,7 +26,7 @@ TaxesManager& Office() {
 
 /// An offer that the balance does not cover leads to the missing money.
 void OpenMoneyPopup() {
-    BuyOffer{.price = Office().GetTotalTaxPayment(), .buy = [] {}}.Take();
+    BuyOffer{.price = Office().GetTotalTaxPayment(), .buy = [] {}, .offersTopUp = true}.Take();
 }
 
 }  // namespace

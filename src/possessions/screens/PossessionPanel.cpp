@@ -34,7 +34,8 @@ void PossessionPanel::Redraw() {
 }
 
 void PossessionPanel::OfferPurchase(double price, const std::string& amount, Trade trade) {
-    _offered->Get<PurchaseFoot>()->Show(amount, {.price = price, .buy = [this, trade] { Carry(trade); }});
+    _offered->Get<PurchaseFoot>()->Show(amount,
+                                        {.price = price, .buy = [this, trade] { Carry(trade); }, .offersTopUp = true});
 }
 
 void PossessionPanel::OfferSale(const std::string& amount, const std::string& deduction, Trade trade) {

@@ -10,7 +10,7 @@ bool BuyOffer::CanBeBought() const {
 }
 
 bool BuyOffer::CanBeToppedUp() const {
-    return isPossible && buy && !CanBeBought() && IAPManager::IsUsable();
+    return offersTopUp && isPossible && buy && !CanBeBought() && IAPManager::IsUsable();
 }
 
 void BuyOffer::Take() const {

@@ -13,7 +13,7 @@ namespace Korvane::Tessivar::Game {
 ///                        .buy = [taxi] { taxi->ExpandGarage(); },
 ///                        .hasBadge = true});
 ///
-/// A button of another look gets its offer through a `TopUpView`, which also leads to the missing money.
+/// A button of another look gets its offer through a `TopUpView`, which may lead to the missing money.
 struct BuyOffer {
     double price = 0;
     /// Leaving the money aside.
@@ -22,11 +22,13 @@ struct BuyOffer {
     std::function<void()> buy = {};
     /// A dot marks the button while it can be bought.
     bool hasBadge = false;
+    /// While money is short the button leads to the store. Otherwise it is only off.
+    bool offersTopUp = false;
 
     bool CanBeBought() const;
-    /// Only money is missing, and the store can sell it now.
+    /// It offers the top-up, only money is missing, and the store can sell it now.
     bool CanBeToppedUp() const;
-    /// Buys it or, when money is short, offers what is missing.
+    /// Buys it or, when money is short, may offer what is missing.
     void Take() const;
 };
 

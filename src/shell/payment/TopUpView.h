@@ -5,9 +5,8 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Stands in a button that buys an offer, and switches it off while that cannot be bought. When only money is missing
-/// and the store is there, it marks the button with a plus and leads a tap on it to the top-up. Every `BuyButtonView`
-/// has one.
+/// Stands in a button that buys an offer, and switches it off while that cannot be bought. While the offer
+/// `CanBeToppedUp`, it marks the button with a plus and leads a tap on it to the top-up. Every `BuyButtonView` has one.
 class TopUpView : public View {
 public:
     /// For `Bind`.

@@ -75,7 +75,7 @@ void ConstructionResourcesV2View::SetupView() {
         line.input->SetRefused(selected.*kind.count > most);
     }
     _foot->Show(StringFormatter::GetCurrencyFormatString(selected.Value()),
-                {.price = selected.Value(), .buy = [this] { RefillResources(); }});
+                {.price = selected.Value(), .buy = [this] { RefillResources(); }, .offersTopUp = true});
 }
 
 void ConstructionResourcesV2View::RefillResources() {

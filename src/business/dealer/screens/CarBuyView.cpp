@@ -56,8 +56,9 @@ void CarBuyView::SetupView() {
                                    .buy = [dealer, card] { dealer->PerformDiagnostics(card); }});
 
     _serviceFull->SetActive(!card->IsBought() && !dealer->CanBuy(*card));
-    _purchase->Show(AmountWithCents(row.BuyPrice),
-                    {.price = row.BuyPrice, .isPossible = dealer->CanBuy(*card), .buy = [this] { BuyCar(); }});
+    _purchase->Show(
+        AmountWithCents(row.BuyPrice),
+        {.price = row.BuyPrice, .isPossible = dealer->CanBuy(*card), .buy = [this] { BuyCar(); }, .offersTopUp = true});
 }
 
 void CarBuyView::BuyCar() {

@@ -33,7 +33,6 @@ void CarInfoView::Bind(Binder& find) {
     find("repair", _repair);
     find("sale", _sale);
     // A repair that is skipped gives its place to this button.
-    _setForSale->GuardWhenShown();
     find.OnClick("setForSale", [this] { _selectedCar->TryStartSelling(); });
     for (SceneObject* row : BuildAssemblyRows(find)) {
         _assemblies.push_back({row->Get<Toggle>(), row->Find("tick")->Get<CheckMark>(), row->Find("inRepair"),
@@ -131,9 +130,10 @@ void CarInfoView::UpdateFoot() {
     _pending->SetActive(isPending);
     _repairCost->SetText(MarkAmount(AmountWithCents(cost)));
     _repairDuration->SetText(Localization::Localize("building_time", time.Hours(), time.Minutes()));
-    _startRepair->SetOffer({.price = cost, .isPossible = car->CanBeRepaired(ticked), .buy = [car, ticked] {
-                                car->StartRepairing(ticked);
-                            }});
+    _startRepair->SetOffer({.price = cost,
+                            .isPossible = car->CanBeRepaired(ticked),
+                            .buy = [car, ticked] { car->StartRepairing(ticked); },
+                            .offersTopUp = true});
     _setForSale->SetInteractable(car->CanBePutOnSale());
     _showroomFull->SetActive(isPending && !car->CanBePutOnSale());
 

@@ -43,7 +43,7 @@ void ITQuickHireView::SetupView() {
     _limit->SetText(Localize("quick_hire_limit", ITBusiness::QuickHireLimit));
     _limit->SetColour(quantity > ITBusiness::QuickHireLimit ? "warning" : "textSecondary");
     _costOfInterview->SetText(MarkWholeAmount(cost));
-    _hire->SetOffer({.price = cost, .isPossible = isPossible, .buy = [this] { Hire(); }});
+    _hire->SetOffer({.price = cost, .isPossible = isPossible, .buy = [this] { Hire(); }, .offersTopUp = true});
 }
 
 void ITQuickHireView::Hire() {
