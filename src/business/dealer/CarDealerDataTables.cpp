@@ -12,8 +12,6 @@ namespace {
 /// A car that is worth less goes for scrap.
 constexpr double LeastValue = 478;
 constexpr double ScrapValue = 100;
-/// Of the new price, for a used car that would be worth more than a new one.
-constexpr double BetterThanNewShare = 0.95;
 
 template <class Row>
 void DescribeCar(DataBase::Columns<Row>& columns, const char* table) {
@@ -77,11 +75,11 @@ void Car::Mend() {
 
 void CarDealershipOwnedCarsDataTable::UpdateMarketValue() {
     double value = Price;
+    // An assembly that is better than new adds nothing, so that no repair can lower the value.
     for (std::size_t k = 0; k < CarDealership::AssemblyCount; ++k)
-        value -= Price * CarDealership::ASSEMBLIES_PRICE_AFFECT[k] * (1 - Condition[k]);
+        value -= Price * CarDealership::ASSEMBLIES_PRICE_AFFECT[k] * (1 - std::min(Condition[k], 1.0));
     MarketValue = DataBase::RoundedTo(2, value);
     if (MarketValue < LeastValue) MarketValue = ScrapValue;
-    if (MarketValue > Price) MarketValue = DataBase::RoundedTo(2, Price * BetterThanNewShare);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -67,9 +67,13 @@ public:
 };
 
 TEST(CarDealership, MarketValueHasAFloorAndACeiling) {
-    const std::pair<std::vector<double>, double> cases[] = {
-        {{0.5, 0.5, 0.5, 0.5, 0.5, 0.5}, 2600}, {{0, 0, 0, 0, 0, 0}, 100}, {{1, 1, 1, 1, 1, 1}, 10000},
-        {{1, 1, 1, 1.01, 1, 1}, 9500},          {{0, 1, 0, 0, 1, 1}, 500}, {{0, 1, 0, 0, 0.99, 1}, 100}};
+    const std::pair<std::vector<double>, double> cases[] = {{{0.5, 0.5, 0.5, 0.5, 0.5, 0.5}, 2600},
+                                                            {{0, 0, 0, 0, 0, 0}, 100},
+                                                            {{1, 1, 1, 1, 1, 1}, 10000},
+                                                            {{1, 1, 1, 1.01, 1, 1}, 10000},
+                                                            {{1.01, 1, 1, 1, 1, 0.9}, 9920},
+                                                            {{0, 1, 0, 0, 1, 1}, 500},
+                                                            {{0, 1, 0, 0, 0.99, 1}, 100}};
     for (const auto& [condition, value] : cases) {
         OwnedUsedCar::DataTable car;
         car.Price = 10000;
