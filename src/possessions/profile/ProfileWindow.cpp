@@ -3,6 +3,7 @@
 #include "core/BalanceCounter.h"
 #include "core/SharedRemoteValues.h"
 #include "daily/DailyChallengeController.h"
+#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "markets/taxes/TaxesManager.h"
@@ -96,7 +97,11 @@ void ProfileWindow::UpdateTaxesView() {
     const int longUnpaid = BalanceCounter::Instance->GetTaxesManager().GetTotalLowTimeLeftTaxes();
     _centralBank->SetActive(TaxesManager::IsCentralBankOpen());
     _taxesNotify->ShowNotifyStatus({longUnpaid > 0, longUnpaid, false});
-    _payTaxesButton->SetOffer(TaxesManager::PayAllOffer());
+    // Only the pause after a payment takes the button away. While the taxes can't be paid, it is off.
+    RewardOffer payAll = TaxesManager::PayAllOffer();
+    _payTaxesButton->SetInteractable(payAll.IsPossible() && (Device::IsOnline() || payAll.Mode() == SpendMode::Ticket));
+    payAll.isPossible = [] { return BalanceCounter::Instance->GetTaxesManager().IsEnoughTimeToPayAllTaxes(); };
+    _payTaxesButton->SetOffer(std::move(payAll));
 }
 
 void ProfileWindow::UpdateDailyTasksView() {

@@ -113,7 +113,6 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     Open("ProfileScreen");
     Wait(1);
     EXPECT_FALSE(IsShown("centralBank"));
-    EXPECT_FALSE(IsShown("payAllTaxes"));
     BuyTower();
     Economy().SetBalance(1e9);
     ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, "Falcon Steel"));
@@ -130,8 +129,15 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     EXPECT_EQ(Text("taxedBusinesses/name"), "Falcon Steel");
     EXPECT_EQ(Text("taxedBusinesses/timeLeft"), "Stopped");
     GoBack();
+    const double enough = Economy().Balance;
+    Economy().SetBalance(0);
+    Wait(0.1);
+    EXPECT_FALSE(CanTap("payAllTaxes")) << "it stays, and is off";
+    Economy().SetBalance(enough);
+    Wait(0.1);
     Go({"payAllTaxes"});
     Wait(1);
+    EXPECT_FALSE(IsShown("payAllTaxes"));
     EXPECT_EQ(Economy().TicketsBalance, 0);
     EXPECT_FALSE(IsShown("centralBank/badge/number"));
     EXPECT_THAT(Economy().GetTaxesManager().TaxItems(),
