@@ -9,6 +9,7 @@
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
+#include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
@@ -176,6 +177,7 @@ TimeSpan DefaultBusiness::GetBoosterRemainingTime() const {
 }
 
 bool DefaultBusiness::ChangeName(const std::string& name) {
+    if (Utf8::Trim(name).empty()) return false;
     return BuyChange(GetCapitalization() * RenamePriceShare, [&] {
         _info->SetBusinessName(name);
         return true;

@@ -8,8 +8,8 @@
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/Box.h"
-#include "engine/ui/Button.h"
 #include "shell/payment/BuyOffer.h"
 #include "shell/texts/MarkedAmount.h"
 
@@ -25,6 +25,7 @@ void BusinessNameView::Bind(Binder& find) {
     find("insufficientFunds", _insufficientFunds);
     find("price", _businessCost);
     find("action", _action);
+    find("confirm", _confirm);
     find.OnClick("randomName", this, &BusinessNameView::SetRandomName);
     find.OnClick("confirm", this, &BusinessNameView::Confirm);
 }
@@ -75,7 +76,7 @@ void BusinessNameView::Open(BusinessType type, const std::string& picture, const
 
 void BusinessNameView::Follow() {
     RedrawOn(BalanceCounter::Instance->OnBalanceChanged);
-    RedrawOn(BalanceCounter::Instance->OnBusinessInfoChanged);
+    RedrawOn(BalanceCounter::Instance->OnBusinessInfoChanged, _businessName->Changed());
 }
 
 double BusinessNameView::PriceNow() const {
@@ -86,6 +87,8 @@ void BusinessNameView::Redraw() {
     _cost = PriceNow();
     _businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
     _insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
+    // A new business without a name draws one.
+    _confirm->SetInteractable(!_renamed || !Utf8::Trim(_businessName->Text()).empty());
 }
 
 void BusinessNameView::SetRandomName() {
@@ -105,9 +108,10 @@ bool BusinessNameView::Pay() {
 
 bool BusinessNameView::OpenBusiness(const std::string& name) {
     if (!BusinessKind::Open(_type, _businessLevel, name)) return false;
-    for (const char* step : {"BusinessTypesView", "CreateBusinessWindow"})
-        ScreenManager::Instance->GetScreen(step).Get<ScreenOpener>()->GetBack();
-    BusinessAdverts::ShowInterstitial("InterstitialOpenNewBusiness");
+    ScreenManager::Instance->GetScreen("BusinessTypesView").Get<ScreenOpener>()->GetBack();
+    ScreenManager::Instance->GetScreen("CreateBusinessWindow").Get<ScreenOpener>()->GetBack([] {
+        BusinessAdverts::ShowInterstitial("InterstitialOpenNewBusiness");
+    });
     return true;
 }
 

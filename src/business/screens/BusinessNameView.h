@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "business/framework/IBusiness.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/InputField.h"
 #include "shell/texts/LocalizationText.h"
@@ -46,6 +47,7 @@ private:
     InputField* _businessName = nullptr;
     SceneObject* _insufficientFunds = nullptr;
     Label* _businessCost = nullptr;
+    Button* _confirm = nullptr;
     Localization::LocalizationText* _action = nullptr;
 };
 

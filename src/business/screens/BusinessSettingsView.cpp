@@ -1,6 +1,7 @@
 #include "business/screens/BusinessSettingsView.h"
 
 #include "business/framework/BusinessAdverts.h"
+#include "business/framework/BusinessKind.h"
 #include "business/framework/ITax.h"
 #include "business/screens/BusinessLook.h"
 #include "business/screens/BusinessNameView.h"
@@ -25,6 +26,18 @@ namespace {
 
 void ShowFact(Label& label, double amount) {
     ShowProfitOrLoss(label, amount, StringFormatter::GetCurrencyFormatString(amount));
+}
+
+double RefundOf(const IBusiness& business, bool isRewarded) {
+    return business.GetCapitalization() * (isRewarded ? 1 : BusinessSettingsView::RefundShare);
+}
+
+void AskToClose(double refund, std::function<void()> close) {
+    QuestionPopup::Ask({.title = Localize("close_business_question"),
+                        .text = Localize("close_business_warning", StringFormatter::GetCurrencyFormatString(refund)),
+                        .yes = Localize("close_business"),
+                        .destroys = true,
+                        .onYes = std::move(close)});
 }
 
 }  // namespace
@@ -56,7 +69,7 @@ void BusinessSettingsView::SetupView() {
     ShowFact(*_allTimeIncomeText, business->GetAllTimeIncome());
     ShowFact(*_capitalizationText, business->GetCapitalization());
     ShowFact(*_incomePerHourText, business->GetIncome(false));
-    ShowFact(*_refundText, business->GetCapitalization() * RefundShare);
+    ShowFact(*_refundText, RefundOf(*business, false));
     _boostIncomeSection->SetActive(Residence14UpgradesReward::BoosterCanBeActivated());
     _taxBlock->SetActive(SettingsContainer::IncludingTaxSystem());
     _taxSchemeText->SetTranslationKey(business->Tax()->GetTaxSystemNameKey());
@@ -64,7 +77,10 @@ void BusinessSettingsView::SetupView() {
     _taxPaymentTermText->SetText(business->Tax()->GetRemainingPaymentTimeText());
     _closeBusinessRewarded->SetOffer({.placement = "RewardedBusBuildingBoostConst",
                                       .ticketPlacement = "BusBuildingBoostConst",
-                                      .grant = [business] { return CloseBusiness(business, true); }});
+                                      .grant = [business] { return CloseBusiness(business, true); },
+                                      .ask = [business](auto pay) { AskToClose(RefundOf(*business, true), pay); }});
+    _closeBusinessRewarded->Get<Button>()->GetLabel()->SetText(
+        Localize("close_for_full_refund", StringFormatter::FormatNumberMoney(RefundOf(*business, true))));
 }
 
 void BusinessSettingsView::OpenBusinessEditScreen() {
@@ -73,22 +89,18 @@ void BusinessSettingsView::OpenBusinessEditScreen() {
 
 void BusinessSettingsView::CloseBusinessClicked() {
     const auto business = Business();
-    const double invested = business->GetCapitalization();
-    QuestionPopup::Ask(
-        {.title = Localize("close_business_question"),
-         .text = Localize("close_business_warning", StringFormatter::FormatNumberMoney(invested * RefundShare),
-                          StringFormatter::FormatNumberMoney(invested)),
-         .yes = Localize("close_business"),
-         .onYes = [business] { CloseBusiness(business, false); }});
+    AskToClose(RefundOf(*business, false), [business] { CloseBusiness(business, false); });
 }
 
 bool BusinessSettingsView::CloseBusiness(const std::shared_ptr<IBusiness>& business, bool isRewarded) {
     BalanceCounter& economy = *BalanceCounter::Instance;
-    const double refund = business->GetCapitalization() * (isRewarded ? 1 : RefundShare);
     // Its screens follow the end of the business by themselves.
-    if (!economy.Receive(refund, [&] { return economy.CloseBusiness(business); })) return false;
+    if (!economy.Receive(RefundOf(*business, isRewarded), [&] { return economy.CloseBusiness(business); }))
+        return false;
     Services::FirebaseService::SendSimpleMessageToAll("business_closed");
-    if (!isRewarded) BusinessAdverts::ShowInterstitial("InterstitialCloseBusiness");
+    if (isRewarded) return true;
+    SceneObject& profile = ScreenManager::Instance->GetScreen(BusinessKind::Get(business->GetBusinessType()).view);
+    profile.Get<ScreenOpener>()->GetBack([] { BusinessAdverts::ShowInterstitial("InterstitialCloseBusiness"); });
     return true;
 }
 

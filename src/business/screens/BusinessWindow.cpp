@@ -1,5 +1,6 @@
 #include "business/screens/BusinessWindow.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "business/framework/Booster.h"
@@ -109,6 +110,8 @@ void BusinessWindow::Redraw() {
     ShowProfitOrLoss(*_summaryIncome, income, StringFormatter::GetCurrencyFormatString(income));
 
     auto businesses = economy.GetBusinessList();
+    std::ranges::stable_sort(businesses, std::greater(),
+                             [](const auto& business) { return business->Info().OpenTime(); });
     const int count = static_cast<int>(businesses.size());
     const int limit = economy.SlotsLimit();
     if (CheatsConfig::UnlimitedBusinesses) {

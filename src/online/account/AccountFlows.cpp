@@ -56,15 +56,19 @@ Task<bool> ConfirmRestore(RestoreConfirmAction action) {
                                                                      : "profile_restore_confirm_decline_";
     const std::string device = StringFormatter::FormatNumberMoney(BalanceCounter::Instance->GetFortune());
     const std::string cloud = StringFormatter::FormatNumberMoney(CloudSave().SavedBalance());
-    return Confirm(
-        {.title = Localize(key + "header"), .text = Localize(key + "desc", device, cloud), .yes = Localize("restore")});
+    return Confirm({.title = Localize(key + "header"),
+                    .text = Localize(key + "desc", device, cloud),
+                    .yes = Localize("restore"),
+                    .destroys = true});
 }
 
 Task<bool> ConfirmDeletion() {
     for (int step = 1; step <= 2; ++step) {
         const std::string key = "delete_account_confirm_" + std::to_string(step);
-        auto question =
-            Confirm({.title = Localize(key + "_header"), .text = Localize(key + "_desc"), .yes = Localize("delete")});
+        auto question = Confirm({.title = Localize(key + "_header"),
+                                 .text = Localize(key + "_desc"),
+                                 .yes = Localize("delete"),
+                                 .destroys = true});
         const bool isConfirmed = co_await question;
         if (!isConfirmed) co_return false;
     }

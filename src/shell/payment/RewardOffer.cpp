@@ -1,5 +1,7 @@
 #include "shell/payment/RewardOffer.h"
 
+#include <utility>
+
 #include "core/BalanceCounter.h"
 #include "core/Wait.h"
 #include "engine/tasks/MainThread.h"
@@ -51,7 +53,8 @@ bool RewardOffer::IsAvailable() const {
 void RewardOffer::Take() const {
     if (!IsPossible()) return;
     // What is granted may give the button another offer in place of this one.
-    const RewardOffer offer = *this;
+    RewardOffer offer = *this;
+    if (const auto question = std::exchange(offer.ask, nullptr)) return question([offer] { offer.Take(); });
     if (Mode() == SpendMode::Ticket) {
         const std::string& notedAs = offer.ticketPlacement.empty() ? offer.placement : offer.ticketPlacement;
         const bool isPaid = BalanceCounter::Instance->UseTickets(tickets, notedAs, [&] { return Grant(offer); });

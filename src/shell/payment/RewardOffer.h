@@ -36,6 +36,8 @@ struct RewardOffer {
     std::function<bool()> grant = {};
     /// After that commit: analytics, and rewards that have no row.
     std::function<void()> afterwards = {};
+    /// A question that comes before tickets or advert are taken. It calls `pay` when the player agrees.
+    std::function<void(std::function<void()> pay)> ask = {};
     /// The button stays while there is no advert.
     bool staysWithoutAdvert = false;
 

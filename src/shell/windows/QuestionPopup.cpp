@@ -4,7 +4,6 @@
 
 #include "engine/scene/ComponentTypes.h"
 #include "engine/tasks/MainThread.h"
-#include "engine/ui/Button.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -16,9 +15,11 @@ REGISTER_COMPONENT(QuestionPopup);
 void QuestionPopup::Bind(Binder& find) {
     find("title", _title);
     find("text", _text);
-    find("yesText", _yes);
+    find("agree", _agree);
+    find("destroy", _destroy);
     find("no/noText", _no);
-    find.OnClick("yes", this, &QuestionPopup::Agree);
+    for (Button* yes : {_agree, _destroy})
+        yes->Clicked().Subscribe(this, &QuestionPopup::Agree);
 }
 
 void QuestionPopup::Ask(Question question) {
@@ -33,7 +34,8 @@ void QuestionPopup::Ask(Question question) {
 void QuestionPopup::OpenPrepared() {
     Ask({.title = Localize("clear_progress_question"),
          .text = Localize("clear_progress_description"),
-         .yes = Localize("clear_progress")});
+         .yes = Localize("clear_progress"),
+         .destroys = true});
 }
 
 void QuestionPopup::Follow() {
@@ -44,7 +46,10 @@ void QuestionPopup::Redraw() {
     _title->SetText(_question.title);
     _text->SetText(_question.text);
     _text->Object().SetActive(!_question.text.empty());
-    _yes->SetText(_question.yes);
+    _agree->Object().SetActive(!_question.destroys);
+    _destroy->Object().SetActive(_question.destroys);
+    for (Button* yes : {_agree, _destroy})
+        yes->GetLabel()->SetText(_question.yes);
     _no->SetText(_question.no.empty() ? Localize("cancel") : _question.no);
 }
 

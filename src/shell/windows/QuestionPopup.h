@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "shell/windows/ScreenManager.h"
 
@@ -16,6 +17,8 @@ struct Question {
     std::string yes = {};
     /// "Cancel" when empty.
     std::string no = {};
+    /// Yes ends something for good: its button is red.
+    bool destroys = false;
     /// Let it hold what it acts on. The model checks again whether that is still possible.
     std::function<void()> onYes = {};
     /// Also for the back key, and when the popup is closed by anybody else.
@@ -43,7 +46,8 @@ private:
     Question _question;
     Label* _title = nullptr;
     Label* _text = nullptr;
-    Label* _yes = nullptr;
+    Button* _agree = nullptr;
+    Button* _destroy = nullptr;
     Label* _no = nullptr;
     bool _isAnswered = true;
 };

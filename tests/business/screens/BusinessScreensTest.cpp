@@ -1,6 +1,7 @@
 #include "business/screens/BusinessNameView.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
@@ -110,6 +111,72 @@ TEST_F(BusinessScreensTest, ShopFromTheCatalogueToItsEnd) {
     EXPECT_FALSE(IsShown("closeBusiness")) << "its screens close";
     EXPECT_FALSE(IsShown("stage"));
     EXPECT_TRUE(IsShown("noCompanies"));
+}
+
+// One tap closed the business, and promised "all".
+TEST_F(BusinessScreensTest, ClosingForATicketAsksFirstAndNamesTheAmount) {
+    Economy().SetBalance(4899);
+    Economy().SetTicketBalance(1);
+    OpenShop("Maple & Co.");
+    for (const char* id : {"settings", "closeBusinessRewarded", "no", "closeBusinessRewarded"}) {
+        Wait(1);
+        Tap(id);
+    }
+    Wait(1);
+    EXPECT_EQ(Economy().TicketsBalance, 1);
+    EXPECT_EQ(Text("QuestionPopup/text"), "It will be gone for good. You get back $ 4,899.00.");
+    const double before = Economy().Balance;
+    Tap("destroy");
+    EXPECT_TRUE(Economy().GetBusinessList().empty());
+    EXPECT_EQ(Economy().TicketsBalance, 0);
+    EXPECT_NEAR(Economy().Balance - before, 4899, 0.1);
+}
+
+TEST_F(BusinessScreensTest, RenamingNeedsAName) {
+    Economy().SetBalance(1e6);
+    ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(BusinessKind::Open(BusinessType::Shop, 0, "Maple"));
+    Wait(1);
+    const Button& confirm = *Reveal("confirm").Get<Button>();
+    EXPECT_FALSE(confirm.IsInteractable());
+    Type("businessName", " ");
+    EXPECT_FALSE(confirm.IsInteractable());
+    Tap("randomName");
+    EXPECT_TRUE(confirm.IsInteractable());
+}
+
+TEST_F(BusinessScreensTest, TheNewestBusinessStandsFirstAlsoAfterARestart) {
+    Economy().SetBalance(1e6);
+    for (const char* name : {"Old", "Middle", "New"}) {
+        Reopen();
+        BusinessKind::Open(BusinessType::Shop, 0, name);
+    }
+    Open("BusinessesScreen");
+    EXPECT_EQ(Text("businessList[0]/name") + Text("businessList[1]/name") + Text("businessList[2]/name"),
+              "NewMiddleOld");
+}
+
+TEST_F(BusinessScreensTest, TheInterstitialComesWhenTheWindowHasGoneBack) {
+    // Without a chance it is only noted in the log.
+    for (auto& [placement, chance] :
+         Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>()->InterstitialChances)
+        chance = 0;
+    const auto comesLater = [this](const std::string& placement) {
+        const auto hasCome = [&] {
+            return std::ranges::any_of(Messages(),
+                                       [&](const std::string& line) { return line.find(placement) != line.npos; });
+        };
+        EXPECT_FALSE(hasCome()) << placement;
+        Wait(1);
+        EXPECT_TRUE(hasCome()) << placement;
+    };
+    Economy().SetBalance(4899);
+    OpenShop("Maple & Co.");
+    comesLater("InterstitialOpenNewBusiness");
+    for (const char* id : {"settings", "closeBusiness", "yes"}) {
+        Wait(1);
+        Tap(id);
+    }
+    comesLater("InterstitialCloseBusiness");
 }
 
 // The second tap of a double tap spent a ticket on the button that had taken the place of the first.

@@ -157,6 +157,7 @@ TEST_F(StagedBusinessTest, RenamingCostsAShareOfTheInvestment) {
     EXPECT_FALSE(shop->ChangeName("Birch"));
     EXPECT_EQ(shop->GetName(), "Maple & Co.");
     Economy().SetBalance(price);
+    EXPECT_FALSE(shop->ChangeName(""));
     EXPECT_TRUE(shop->ChangeName("Robert'); DROP TABLE PLAYER_TABLE; --"));
     EXPECT_EQ(Economy().Balance, 0);
     Restart();

@@ -60,6 +60,7 @@ void ITActiveProjectDetailsView::AskToDrop() {
     QuestionPopup::Ask({.title = Localize("drop_project_question"),
                         .text = Localize("drop_project_warning"),
                         .yes = Localize("drop_project"),
+                        .destroys = true,
                         .onYes = [company = Company(), project = _project] { company->DropProject(project); }});
 }
 
