@@ -14,7 +14,6 @@
 #include "engine/scene/Scenes.h"
 #include "engine/text/Utf8.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"

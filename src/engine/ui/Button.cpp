@@ -101,7 +101,6 @@ bool Button::OnHeld(const PointerEvent& /*event*/) {
     _held.Raise();
     return true;
 }
-void Button::OnShown() {}
 void Button::OnHidden() {
     _scaling.Stop();
     GetBox().SetScale(1);

@@ -29,12 +29,6 @@ public:
     /// As if the player had tapped it; nothing while it is not interactable.
     virtual void Click();
 
-    /// For a button that spends: after it has appeared the finger counts only from `GuardSeconds` on, so that the
-    /// second tap of a double tap does not buy what took the place of the first button.
-    void GuardWhenShown() { _guardsWhenShown = true; }
-    bool IsGuarded() const;
-    static constexpr double GuardSeconds = 0.5;
-
     enum class State { Normal, Pressed, Disabled };
     State GetState() const { return _state; }
 
@@ -62,7 +56,6 @@ public:
     void OnReleased(const PointerEvent& event) override;
     void OnClicked(const PointerEvent& event) override;
     bool OnHeld(const PointerEvent& event) override;
-    void OnShown() override;
     void OnHidden() override;
     void Read(Attributes& from) override;
 
@@ -88,9 +81,6 @@ private:
     Tween _scaling;
     State _state = State::Normal;
     float _pressedScale = 0.98f;
-    double _guardedUntil = 0;
-    bool _guardsWhenShown = false;
-    bool _wasPressedTooEarly = false;
     bool _interactable = true;
 };
 
