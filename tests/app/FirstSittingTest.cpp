@@ -50,11 +50,6 @@ TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
     EXPECT_EQ(Economy().TicketsBalance, 2);
 
     // A business for the night.
-    static const SavedBusinesses::Kind kind(BusinessType::Airlines, [](auto&, SavedBusinesses::List& list) {
-        for (const SavedTestBusiness& saved : EconomyTest::savedBusinesses)
-            list.push_back(std::make_shared<TestBusiness>(saved));
-    });
-    EconomyTest::savedBusinesses.clear();
     const auto business = std::make_shared<TestBusiness>(SavedTestBusiness{0, 500, 0, 0, Clock::UtcNow()});
     ASSERT_TRUE(Economy().AddBusiness(business, business->Info()));
 

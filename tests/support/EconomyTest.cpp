@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/TimeFormatter.h"
+#include "core/economy/OwnedBusinesses.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/scene/Scenes.h"
 #include "engine/time/Clock.h"
@@ -44,6 +45,22 @@ private:
     SavedTestBusiness& _saved;
 };
 
+/// While a test keeps any, they take the place of those in the file.
+void LoadTestBusinesses(DatabaseService&) {
+    OwnedBusinesses::List businesses;
+    for (const SavedTestBusiness& saved : EconomyTest::savedBusinesses)
+        businesses.push_back(std::make_shared<TestBusiness>(saved));
+    if (!businesses.empty()) BalanceCounter::Instance->Owned().Replace(std::move(businesses));
+}
+
+const Tessivar::DataBase::SavedFeature::Registered testBusinesses({.name = "test businesses",
+                                                                   .stage = Tessivar::DataBase::LoadStage::Businesses,
+                                                                   .after = {"businesses"},
+                                                                   .load = LoadTestBusinesses,
+                                                                   .wipe = [](DatabaseService&) {
+                                                                       EconomyTest::savedBusinesses.clear();
+                                                                   }});
+
 }  // namespace
 
 TestBusiness::TestBusiness(SavedTestBusiness saved) : _saved(saved), _info(std::make_unique<TestInfo>(_saved)) {
@@ -81,18 +98,12 @@ bool TestBusiness::RemoveBusiness() {
 
 EconomyTest::EconomyTest() {
     UseGameCatalogues();
-    savedBusinesses.clear();
     happened.clear();
-    static const SavedBusinesses::Kind kind(BusinessType::Airlines, [](DatabaseService&, SavedBusinesses::List& list) {
-        for (const SavedTestBusiness& saved : savedBusinesses)
-            list.push_back(std::make_shared<TestBusiness>(saved));
-    });
-    static const Tessivar::DataBase::SavedFeature::Registered wiped(
-        {.name = "test businesses", .wipe = [](DatabaseService&) { savedBusinesses.clear(); }});
     Scenes::Describe({{"Start", {}}, {"Game", {}}});
 }
 
 EconomyTest::~EconomyTest() {
+    savedBusinesses.clear();
     SettingsContainer::Instance = nullptr;
     Scenes::Describe({});
 }

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "business/framework/IBusiness.h"
-#include "business/framework/SavedBusinesses.h"
 #include "core/BalanceCounter.h"
 #include "save/DatabaseService.h"
 #include "tests/support/ServicesTest.h"

@@ -1,6 +1,5 @@
 #include "business/framework/SavedBusinesses.h"
 
-#include <map>
 #include <stdexcept>
 
 #include "business/framework/BusinessKind.h"
@@ -8,18 +7,6 @@
 #include "engine/base/Log.h"
 
 namespace Korvane::Tessivar::Game {
-namespace {
-
-std::map<BusinessType, SavedBusinesses::Reader>& Readers() {
-    static std::map<BusinessType, SavedBusinesses::Reader> readers;
-    return readers;
-}
-
-}  // namespace
-
-SavedBusinesses::Kind::Kind(BusinessType type, Reader reader) {
-    Readers().insert_or_assign(type, std::move(reader));
-}
 
 SavedBusinesses::List SavedBusinesses::Read(DataBase::DatabaseService& database) {
     using enum BusinessType;
@@ -29,12 +16,8 @@ SavedBusinesses::List SavedBusinesses::Read(DataBase::DatabaseService& database)
                                       Airlines};
     static_assert(std::size(Order) == BusinessTypeCount);
     List businesses;
-    for (const BusinessType type : Order) {
-        const auto kind = BusinessKind::All().find(type);
-        if (kind != BusinessKind::All().end() && kind->second.load) kind->second.load(database, businesses);
-        const auto reader = Readers().find(type);
-        if (reader != Readers().end()) reader->second(database, businesses);
-    }
+    for (const BusinessType type : Order)
+        BusinessKind::Get(type).load(database, businesses);
     return businesses;
 }
 

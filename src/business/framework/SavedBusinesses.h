@@ -21,11 +21,6 @@ public:
     /// Adds the businesses of its kind.
     using Reader = std::function<void(DataBase::DatabaseService&, List&)>;
 
-    /// For businesses that have no `BusinessKind`. A later reader of the same type replaces the earlier one.
-    struct Kind {
-        Kind(BusinessType type, Reader reader);
-    };
-
     /// Kind by kind, always in the same order. The economy's `LastUpdateTime` is known by then.
     static List Read(DataBase::DatabaseService& database);
 

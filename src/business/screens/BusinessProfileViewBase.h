@@ -9,19 +9,18 @@ namespace Korvane::Tessivar::Game {
 /// Base of the profile screens, one for each kind of business. Beyond what a `BusinessScreen` does, it fills the
 /// header, opens the settings, and keeps the income with its booster up to date. A kind adds only what is its own:
 ///
-///     <screen name="TaxiBusinessView" component="TaxiBusinessView ScreenOpenAdBreakHandler" opener="slide"
+///     <screen name="FleetBusinessView" component="FleetBusinessView ScreenOpenAdBreakHandler" opener="slide"
 ///             set-kind="Taxi">
 ///         <use template="business_header"/>
 ///         <use template="income_block" id="incomeBlock"/>
 ///         …
 ///
-///     void TaxiBusinessView::Bind(Binder& find) {
+///     void FleetBusinessView::Bind(Binder& find) {
 ///         BusinessProfileViewBase::Bind(find);
-///         find("expand", _expand);
+///         find("buyNewCar", _buyNewCarButton);
 ///     }
-///     void TaxiBusinessView::SetupView() {
-///         const auto taxi = Business<TaxiBusiness>();
-///         _expand->SetOffer({.price = taxi->ExpansionPrice(), .buy = [taxi] { taxi->ExpandGarage(); }});
+///     void FleetBusinessView::SetupView() {
+///         _buyNewCarButton->SetInteractable(Business<FleetBusiness>()->FreePlaces() > 0);
 ///     }
 class BusinessProfileViewBase : public BusinessScreen {
 public:

@@ -105,12 +105,6 @@ const std::string& Device::Version() {
 const std::string& Device::ProductName() {
     return Shared().productName;
 }
-void Device::SetVersion(std::string version) {
-    Shared().version = std::move(version);
-}
-void Device::SetProductName(std::string name) {
-    Shared().productName = std::move(name);
-}
 
 const std::string& Device::Locale() {
     return Shared().locale;
@@ -182,12 +176,6 @@ const std::string& Device::Model() {
 }
 const std::string& Device::OperatingSystem() {
     return Shared().operatingSystem;
-}
-void Device::SetPlatform(std::string platform) {
-    Shared().platform = std::move(platform);
-}
-void Device::SetModel(std::string model) {
-    Shared().model = std::move(model);
 }
 void Device::SetOperatingSystem(std::string text) {
     Shared().operatingSystem = std::move(text);

@@ -32,8 +32,6 @@ public:
 
     static const std::string& Version();
     static const std::string& ProductName();
-    static void SetVersion(std::string version);
-    static void SetProductName(std::string name);
 
     /// Language and region that the player chose for the device, such as "de-DE" or "de".
     static const std::string& Locale();
@@ -70,8 +68,6 @@ public:
     static const std::string& Model();
     /// Name and version for support reports.
     static const std::string& OperatingSystem();
-    static void SetPlatform(std::string platform);
-    static void SetModel(std::string model);
     static void SetOperatingSystem(std::string text);
 
     /// Also drops the subscribers of the events.

@@ -29,20 +29,10 @@ void Image::SetCorners(const Corners& corners) {
     _corners = corners;
     Repaint();
 }
-void Image::SetRound(bool round) {
-    if (_round == round) return;
-    _round = round;
-    Repaint();
-}
 void Image::SetFilled(float share) {
     share = std::clamp(share, 0.0f, 1.0f);
     if (_filled == share) return;
     _filled = share;
-    Repaint();
-}
-void Image::SetFillFrom(FillFrom from) {
-    if (_from == from) return;
-    _from = from;
     Repaint();
 }
 

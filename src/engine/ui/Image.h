@@ -23,12 +23,9 @@ public:
     const std::string& PictureName() const { return _name; }
 
     void SetCorners(const Corners& corners);
-    /// Cut to a circle.
-    void SetRound(bool round);
     /// How much of it shows, 0 to 1, growing from one edge.
     void SetFilled(float share);
     float Filled() const { return _filled; }
-    void SetFillFrom(FillFrom from);
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;

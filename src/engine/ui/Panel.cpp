@@ -25,20 +25,10 @@ void Panel::SetCorners(const Corners& corners) {
     _corners = corners;
     Repaint();
 }
-void Panel::SetRound(bool round) {
-    if (_round == round) return;
-    _round = round;
-    Repaint();
-}
 void Panel::SetFilled(float share) {
     share = std::clamp(share, 0.0f, 1.0f);
     if (_filled == share) return;
     _filled = share;
-    Repaint();
-}
-void Panel::SetFillFrom(FillFrom from) {
-    if (_from == from) return;
-    _from = from;
     Repaint();
 }
 

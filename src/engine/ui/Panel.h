@@ -18,12 +18,9 @@ public:
     void SetLowerColour(std::optional<ThemeColour> colour);
     const std::optional<ThemeColour>& LowerColour() const { return _lower; }
     void SetCorners(const Corners& corners);
-    /// Round ends: half of the shorter side.
-    void SetRound(bool round);
     /// How much of it shows, 0 to 1: bars.
     void SetFilled(float share);
     float Filled() const { return _filled; }
-    void SetFillFrom(FillFrom from);
 
     bool IsSolid() const override { return _solid; }
     void SetSolid(bool solid) { _solid = solid; }

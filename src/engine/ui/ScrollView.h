@@ -45,7 +45,7 @@ public:
 
 protected:
     void OnAttached() override;
-    /// Before the listeners of `Scrolled` hear of it.
+    /// The position has changed.
     virtual void OnScrolled() {}
     /// What lies above the position has grown: moves it along, so that nothing moves on the screen.
     void Shift(float down);

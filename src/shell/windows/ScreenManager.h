@@ -11,7 +11,7 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// A screen that is opened with the data it shows: `ScreenManager::Instance->OpenScreen<RefillPopup>(resources)`.
+/// A screen that is opened with the data it shows, by `ScreenManager::OpenScreen`.
 template <class TParams>
 class IScreen {
 public:
@@ -23,7 +23,7 @@ public:
 /// A screen that shows something given: the business that was tapped, a price, a picture. Here it says what it opens
 /// with when it is opened by its name alone, by `./play --open NAME` and by the test that opens every layout.
 ///
-///     void ShopBusinessView::OpenPrepared() { Open(std::make_shared<ShopBusiness>(ShopBusinessInfo("Maple & Co."))); }
+///     void BusinessTypesView::OpenPrepared() { SetBusinessType(BusinessType::Shop); }
 ///
 /// Take the longest texts and the largest figures that a player meets: what fits then, always fits. Use objects that
 /// live in memory only, and nothing of the player's own: his save stays as it is.
