@@ -36,12 +36,6 @@ std::vector<SceneObject*> FindShown(std::string_view id) {
     throw DriverError("\"" + std::string(id) + "\" is " + (exists ? "hidden" : "not on this screen"));
 }
 
-bool IsInside(const SceneObject* object, const SceneObject& branch) {
-    while (object && object != &branch)
-        object = object->Parent();
-    return object != nullptr;
-}
-
 Point Middle(SceneObject& object) {
     return object.GetBox().ToScreen(object.GetBox().Area().Centre());
 }
@@ -50,7 +44,7 @@ bool CanBeTouched(SceneObject& object) {
     const Point middle = Middle(object);
     if (!Rect{0, 0, Screen::GetSize().width, Screen::GetSize().height}.Contains(middle)) return false;
     const Widget* target = Input::FindTapTarget(middle);
-    return target && (IsInside(&target->Object(), object) || IsInside(&object, target->Object()));
+    return target && (object.Contains(&target->Object()) || target->Object().Contains(&object));
 }
 
 std::string_view NextWord(std::string_view& text) {
@@ -138,7 +132,7 @@ void GameDriver::Drag(std::string_view id, Point by, double seconds) {
 SceneObject& GameDriver::Reveal(std::string_view id) {
     const std::vector<SceneObject*> found = FindShown(id);
     const auto seen = std::ranges::find_if(
-        found, [](SceneObject* object) { return IsInside(Input::FindSolid(Middle(*object)), *object); });
+        found, [](SceneObject* object) { return object->Contains(Input::FindSolid(Middle(*object))); });
     SceneObject& object = seen != found.end() ? **seen : *found.front();
     ScreenSearch::Reveal(object);
     return object;

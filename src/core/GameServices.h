@@ -5,6 +5,7 @@
 #include <type_traits>
 
 #include "engine/base/Names.h"
+#include "engine/base/TypeName.h"
 #include "engine/tasks/Task.h"
 
 namespace Korvane::Services {
@@ -43,15 +44,6 @@ private:
     static void*& TypeKey() {
         static void* service = nullptr;
         return service;
-    }
-
-    template <class T>
-    static constexpr std::string_view TypeName() {
-        // "… TypeName() [with T = Korvane::Services::LogService; …]"
-        constexpr std::string_view Text = __PRETTY_FUNCTION__;
-        constexpr std::size_t Start = Text.find("T = ") + 4;
-        constexpr std::string_view Name = Text.substr(Start, Text.find_first_of(";]", Start) - Start);
-        return Name.substr(Name.rfind(':') + 1);
     }
 
     static void* AddAs(void*& place, std::shared_ptr<void> owner, void* service, std::string_view typeName);

@@ -63,4 +63,8 @@ std::string StringFormatter::GetTimeLeftString(TimeSpan timeLeft, bool showSecon
     return Localize("building_time", hours, timeLeft.Minutes());
 }
 
+std::string StringFormatter::HoursAndMinutes(TimeSpan time) {
+    return Localize("hours_minutes", static_cast<int>(time.TotalHours()), time.Minutes());
+}
+
 }  // namespace Korvane::Tessivar::Game

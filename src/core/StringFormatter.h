@@ -39,6 +39,8 @@ public:
 
     /// Total hours and minutes, with or without seconds.
     static std::string GetTimeLeftString(TimeSpan timeLeft, bool showSeconds = false);
+    /// The same without a zero before the minutes: "2 h 5 min".
+    static std::string HoursAndMinutes(TimeSpan time);
 };
 
 }  // namespace Korvane::Tessivar::Game

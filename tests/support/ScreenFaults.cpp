@@ -75,15 +75,9 @@ private:
     }
     void Note(const SceneObject& object, const std::string& what) { faults.push_back(Name(object) + " " + what); }
 
-    static bool IsInside(const SceneObject* object, const SceneObject& outer) {
-        while (object && object != &outer)
-            object = object->Parent();
-        return object != nullptr;
-    }
-
     void Compare(const Control& control) {
         for (const Control& other : _controls) {
-            if (IsInside(control.object, *other.object)) continue;
+            if (other.object->Contains(control.object)) continue;
             if (control.scroll != other.scroll && (IsScrolledAway(control) || IsScrolledAway(other))) continue;
             const Rect common = control.place.Intersection(other.place);
             const Point apart = control.place.Centre() - other.place.Centre();

@@ -1,5 +1,6 @@
 #include "business/airline/AirlinesExtra.h"
 
+#include "core/StringFormatter.h"
 #include "core/settings/FlagsContainer.h"
 #include "engine/time/Clock.h"
 #include "shell/texts/LocalizationManager.h"
@@ -18,18 +19,15 @@ const char* AirlinesExtra::GetFlightTypeString(FlightType type) {
     return type == FlightType::Domestic ? "flight_type_domestic" : "flight_type_int";
 }
 
-std::string AirlinesExtra::HoursAndMinutes(TimeSpan time) {
-    return Localize("hours_minutes", static_cast<int>(time.TotalHours()), time.Minutes());
-}
-
 std::string AirlinesExtra::Countdown(TimeSpan left) {
-    return left >= TimeSpan::FromMinutes(1) ? HoursAndMinutes(left) : Localize("seconds", left.Seconds() + 1);
+    return left >= TimeSpan::FromMinutes(1) ? StringFormatter::HoursAndMinutes(left)
+                                            : Localize("seconds", left.Seconds() + 1);
 }
 
 void AirlinesExtra::ShowServiceTime(Label& caption, Label& time, TimeSpan left) {
     const bool isDue = left <= TimeSpan::Zero();
     caption.SetKey(isDue ? "airlines_service" : "airlines_next_service");
-    time.SetText(isDue ? Localize("airlines_service_due") : HoursAndMinutes(left));
+    time.SetText(isDue ? Localize("airlines_service_due") : StringFormatter::HoursAndMinutes(left));
     time.SetColour(isDue ? "warning" : "text");
 }
 

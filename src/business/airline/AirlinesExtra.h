@@ -14,9 +14,7 @@ struct AirlinesExtra {
     static const char* GetAirplaneSizeKey(AirplaneType type);
     static const char* GetFlightTypeString(FlightType type);
 
-    /// "26 h 5 min"
-    static std::string HoursAndMinutes(TimeSpan time);
-    /// The same, and seconds in the last minute.
+    /// Hours and minutes, and seconds in the last minute.
     static std::string Countdown(TimeSpan left);
     /// "Maintenance in" and the time, or that it is due.
     static void ShowServiceTime(Label& caption, Label& time, TimeSpan left);

@@ -1,6 +1,7 @@
 #include "business/framework/ITaxObject.h"
 
 #include "business/framework/ITax.h"
+#include "core/StringFormatter.h"
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
@@ -36,8 +37,7 @@ bool ITaxObject::IsPaymentUrgent() const {
 std::string ITaxObject::TaxPaymentTimeLeftText() const {
     if (!HasDeadline()) return Localization::Localize("indefinitely");
     if (IsTaxPaymentExpired()) return Localization::Localize("tax_overdue");
-    const TimeSpan left = PaymentTimeLeft();
-    return Localization::Localize("hours_minutes", static_cast<int>(left.TotalHours()), left.Minutes());
+    return StringFormatter::HoursAndMinutes(PaymentTimeLeft());
 }
 
 TimeSpan ITaxObject::TimeOverdue() const {

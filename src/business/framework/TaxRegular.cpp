@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
 #include "core/TimeFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
-#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game::Taxes {
 
@@ -48,7 +48,7 @@ double TaxRegular::GetTaxAmount() const {
 std::string TaxRegular::GetRemainingPaymentTimeText() const {
     const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
     const TimeSpan left = TimeFormatter::GetRemainingTime(GetLastPaymentTime().AddHours(deadline));
-    return Localization::Localize("building_time", static_cast<int>(left.TotalHours()), left.Minutes());
+    return StringFormatter::GetTimeLeftString(left);
 }
 
 double TaxRegular::CalculateIncomeTax(double initialIncome) const {

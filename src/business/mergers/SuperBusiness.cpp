@@ -1,6 +1,5 @@
 #include "business/mergers/SuperBusiness.h"
 
-#include "daily/DailyEvents.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -30,13 +29,7 @@ SuperBusiness::SuperBusiness(BusinessType type, DataTable row, std::vector<std::
 void SuperBusiness::EnterStage(DataTable& row) {
     row.Profit = _values.ProfitAt(row.Stage, row.Capitalization);
     ReportStage(_values.eventName);
-    AfterCommit([type = GetBusinessType()] {
-        if (type == BusinessType::ClothingBrand) DailyEvents::OnClothingBrandUpgraded.Raise();
-        if (type == BusinessType::SpaceAgency) DailyEvents::OnSpaceAgencyUpgraded.Raise();
-        if (type == BusinessType::HoldingCompany) DailyEvents::OnHoldingCompanyUpgraded.Raise();
-        if (type == BusinessType::HotelIndustry) DailyEvents::OnHotelIndustryUpgraded.Raise();
-        if (type == BusinessType::BlockchainPlatform) DailyEvents::OnBlockchainPlatformUpgraded.Raise();
-    });
+    AfterCommit([upgraded = _values.upgraded] { upgraded->Raise(); });
 }
 
 double SuperBusiness::GetNextStageProfit() const {

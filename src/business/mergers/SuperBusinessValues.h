@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "business/framework/BusinessType.h"
+#include "daily/DailyEvents.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -26,6 +27,8 @@ struct SuperBusinessValues {
     std::string series;
     /// What the analytics events of its stages begin with.
     std::string eventName;
+    /// Tells the daily tasks of a completed stage.
+    const LatchedEvent<>* upgraded;
     /// Of the build boost.
     std::string ticketPlacement;
     std::string advertPlacement;

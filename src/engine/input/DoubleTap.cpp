@@ -36,7 +36,7 @@ bool DoubleTap::IsStray(Point place, const Widget* target) {
 
 void DoubleTap::NoteRebound(const SceneObject& branch) {
     FirstTap& first = LatestTap();
-    if (first.target && PointerSearch::IsInside(&first.target->Object(), branch)) first.isRebound = true;
+    if (first.target && branch.Contains(&first.target->Object())) first.isRebound = true;
 }
 
 void DoubleTap::Begin(Point place, Widget* target) {

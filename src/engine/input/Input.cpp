@@ -203,7 +203,7 @@ void Input::PointerUp(Point position) {
     state.isDown = false;
     if (state.dragged) return EndDrag();
     // A tap beside the field ends the typing, before anybody acts on it.
-    if (state.focused && !state.hasMoved && !PointerSearch::IsInside(state.touched.Get(), state.focused->Object())) {
+    if (state.focused && !state.hasMoved && !state.focused->Object().Contains(state.touched.Get())) {
         Input::Focus(nullptr);
     }
     Release(state.isOver);

@@ -39,9 +39,9 @@ PointerSearch::PointerSearch(Point onScreen) {
     }
     for (const SceneObject* object = _touched; object && !_target; object = object->Parent())
         _target = TapWidget(*object);
-    if (_near && (!_target || IsInside(&_near->Object(), _target->Object()))) {
+    if (_near && (!_target || _target->Object().Contains(&_near->Object()))) {
         _target = _near;
-        if (!_touched || !IsInside(_touched, _near->Object())) _touched = &_near->Object();
+        if (!_near->Object().Contains(_touched)) _touched = &_near->Object();
     }
     if (_target && !TakesInput(&_target->Object())) _target = nullptr;
     if (!TakesInput(_touched)) _touched = nullptr;
@@ -74,12 +74,6 @@ bool PointerSearch::Visit(Box& box, Point onParent) {
         }
     }
     return false;
-}
-
-bool PointerSearch::IsInside(const SceneObject* object, const SceneObject& outer) {
-    while (object && object != &outer)
-        object = object->Parent();
-    return object != nullptr;
 }
 
 bool PointerSearch::IsOver(const Widget& widget, Point onScreen) {

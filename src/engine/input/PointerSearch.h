@@ -21,8 +21,6 @@ public:
     /// The widget that a tap goes to.
     Widget* TapTarget() const { return _target; }
 
-    /// Whether it is the other object or somewhere below it.
-    static bool IsInside(const SceneObject* object, const SceneObject& outer);
     /// Whether the point still counts as on the widget.
     static bool IsOver(const Widget& widget, Point onScreen);
 

@@ -78,6 +78,12 @@ SceneObject* SceneObject::Find(std::string_view name) {
     return nullptr;
 }
 
+bool SceneObject::Contains(const SceneObject* object) const {
+    while (object && object != this)
+        object = object->Parent();
+    return object != nullptr;
+}
+
 SceneObject& SceneObject::Root() {
     SceneObject* root = this;
     while (root->_parent)

@@ -46,6 +46,8 @@ public:
 
     /// The first object of that name in this branch, itself included.
     SceneObject* Find(std::string_view name);
+    /// Whether the object lies in this branch or is this one; null does not.
+    bool Contains(const SceneObject* object) const;
 
     bool IsActive() const { return _active; }
     void SetActive(bool active);

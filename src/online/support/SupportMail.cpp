@@ -9,11 +9,15 @@
 #include "online/OnlineSettings.h"
 #include "online/ReachabilityName.h"
 #include "online/support/EmailAddress.h"
+#include "platform/content/StorageClient.h"
 #include "platform/device/Hardware.h"
 #include "platform/device/SystemApps.h"
 #include "platform/remote_config/RemoteConfigClient.h"
 
 namespace Korvane::Services {
+
+using Platform::EscapeForUrl;
+
 namespace {
 
 constexpr std::size_t MaxLogLength = 10240;
@@ -21,25 +25,6 @@ constexpr const char* Separator = "-------------------------";
 constexpr const char* BodyPlaceholder =
     "Please Enter your message here:\n\n\n\n\n"
     "----------------------PLEASE DO NOT MODIFY THIS INFORMATION----------------------";
-
-/// Everything but letters, digits and -._~ as %XX.
-std::string Escape(std::string_view text) {
-    constexpr std::string_view Digits = "0123456789ABCDEF";
-    std::string escaped;
-    for (const char c : text) {
-        const auto byte = static_cast<unsigned char>(c);
-        const bool isPlain = (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z') || c == '-' ||
-                             c == '.' || c == '_' || c == '~';
-        if (isPlain) {
-            escaped += c;
-        } else {
-            escaped += '%';
-            escaped += Digits[byte >> 4];
-            escaped += Digits[byte & 15];
-        }
-    }
-    return escaped;
-}
 
 /// The first characters, counted in 16-bit units, without cutting one in two.
 std::string_view Cut(std::string_view text, std::size_t length) {
@@ -116,11 +101,11 @@ bool MailSender::SendMail(const std::vector<std::string>& supportEmails, std::st
     for (const std::string& email : supportEmails) {
         if (!IsEmailAddress(email)) continue;
         const std::size_t at = email.find('@');
-        recipients +=
-            (recipients.empty() ? "" : ",") + Escape(email.substr(0, at)) + "@" + Escape(email.substr(at + 1));
+        recipients += (recipients.empty() ? "" : ",") + EscapeForUrl(email.substr(0, at)) + "@" +
+                      EscapeForUrl(email.substr(at + 1));
     }
-    return Platform::SystemApps::Open("mailto:" + recipients + "?subject=" + Escape(emailHeader) +
-                                      "&body=" + Escape(emailBody));
+    return Platform::SystemApps::Open("mailto:" + recipients + "?subject=" + EscapeForUrl(emailHeader) +
+                                      "&body=" + EscapeForUrl(emailBody));
 }
 
 bool SupportMailSender::Send(std::string_view subject) {

@@ -6,6 +6,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/base/Names.h"
+#include "engine/base/TypeName.h"
 #include "engine/ui/View.h"
 #include "shell/windows/ScreenOpener.h"
 
@@ -86,20 +87,17 @@ private:
     SceneObject& Build(std::string_view name);
     static void Activate(SceneObject& screen);
 
-    template <class T>
-    static constexpr std::string_view TypeName() {
-        // "… TypeName() [with T = Korvane::Tessivar::Game::RefillPopup; …]"
-        constexpr std::string_view Text = __PRETTY_FUNCTION__;
-        constexpr std::size_t Start = Text.find("T = ") + 4;
-        constexpr std::string_view Name = Text.substr(Start, Text.find_first_of(";]", Start) - Start);
-        return Name.substr(Name.rfind(':') + 1);
-    }
-
     SceneObject* _bottomPanel = nullptr;
     /// Under the bottom bar and over it.
     SceneObject* _pages = nullptr;
     SceneObject* _windows = nullptr;
     std::vector<Ref<SceneObject>> _screens;
 };
+
+/// The screen of this class, closed unless somebody opened it: `ScreenOf<ITOffersView>().Open(company)`.
+template <class TScreen>
+TScreen& ScreenOf() {
+    return ScreenManager::Instance->GetScreen<TScreen>();
+}
 
 }  // namespace Korvane::Tessivar::Game

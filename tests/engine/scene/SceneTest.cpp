@@ -186,11 +186,6 @@ struct Restless : Component {
             object = chance.Pick(object->Children()).get();
         return *object;
     }
-    static bool IsInside(const SceneObject* object, const SceneObject& branch) {
-        while (object && object != &branch)
-            object = object->Parent();
-        return object != nullptr;
-    }
 
     void Act() {
         if (actions <= 0 || Scenes::Roots().empty()) return;
@@ -204,7 +199,7 @@ struct Restless : Component {
             case 2:
                 return object.SetActive(!object.IsActive());
             case 3:
-                if (!IsInside(&other, object)) object.SetParent(other);
+                if (!object.Contains(&other)) object.SetParent(other);
                 return;
             case 4:
                 if (!object.Components().empty()) chance.Pick(object.Components())->Remove();

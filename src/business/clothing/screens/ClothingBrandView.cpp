@@ -22,11 +22,6 @@ namespace {
 /// From here on the player is told what the last stage opens.
 constexpr int TeaserStage = 3;
 
-template <class Screen>
-Screen& ScreenOf() {
-    return ScreenManager::Instance->GetScreen<Screen>();
-}
-
 }  // namespace
 
 void ClothingBrandView::Bind(Binder& find) {

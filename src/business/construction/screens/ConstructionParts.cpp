@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/StringFormatter.h"
 #include "core/TimeFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
@@ -106,8 +107,7 @@ void StageBlocksView::Show(const ConstructionUniqueProject& project, int selecte
 }
 
 std::string TimeUntil(UtcTime end) {
-    const TimeSpan left = TimeFormatter::GetRemainingTime(end);
-    return Localization::Localize("hours_minutes", static_cast<int>(left.TotalHours()), left.Minutes());
+    return StringFormatter::HoursAndMinutes(TimeFormatter::GetRemainingTime(end));
 }
 
 RewardOffer ConstructionOffer(const std::string& placement, std::function<bool()> isPossible,

@@ -21,11 +21,6 @@ class ITScreen : public Base {
 protected:
     std::shared_ptr<ITBusiness> Company() const { return this->template Business<ITBusiness>(); }
     std::shared_ptr<IBusiness> MakePrepared() const override { return MakePreparedITCompany(); }
-
-    template <class Screen>
-    static Screen& ScreenOf() {
-        return ScreenManager::Instance->GetScreen<Screen>();
-    }
 };
 
 }  // namespace Korvane::Tessivar::Game
