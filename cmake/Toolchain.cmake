@@ -2,6 +2,9 @@
 
 add_compile_options(-Wall -Wextra -Wpedantic -Wshadow -Wnon-virtual-dtor -Woverloaded-virtual -Wno-missing-field-initializers)
 
+# A switch over an enum that lacks a case is how a new kind of something finds the places that must know it.
+add_compile_options(-Werror=switch)
+
 # GCC 12 warns of impossible lengths and unset members inside its own std::string when it optimises.
 add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict $<$<CONFIG:Release>:-Wno-maybe-uninitialized>)
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "core/config/Fields.h"
+#include "engine/base/Log.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/developer/CheatsConfig.h"
 
@@ -40,6 +41,14 @@ DailyChallenge& DailyKinds::Keep(int id, std::unique_ptr<DailyChallenge> task) {
     return *place->second;
 }
 
+std::vector<int> DailyKinds::Left() const {
+    std::vector<int> ids;
+    for (const auto& [id, task] : _tasks) {
+        if (task) ids.push_back(id);
+    }
+    return ids;
+}
+
 DailyCatalogue::DailyCatalogue(const std::vector<DailyChallengeInfo>& entries) {
     DailyKinds kinds;
     AddMoneyChallenges(kinds);
@@ -50,11 +59,16 @@ DailyCatalogue::DailyCatalogue(const std::vector<DailyChallengeInfo>& entries) {
     AddResidenceChallenges(kinds);
     for (const DailyChallengeInfo& entry : entries) {
         std::unique_ptr<DailyChallenge> task = kinds.Take(entry.Id);
-        if (!task) continue;
+        if (!task) {
+            Log::Error("The daily task " + std::to_string(entry.Id) + " is in the designers' list, but has no code");
+            continue;
+        }
         task->Init(entry);
         _all.push_back(task.get());
         _owned.push_back(std::move(task));
     }
+    for (const int id : kinds.Left())
+        Log::Error("The daily task " + std::to_string(id) + " has code, but is not in the designers' list");
 }
 
 DailyChallenge* DailyCatalogue::Find(int id) const {

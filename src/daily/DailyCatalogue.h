@@ -19,6 +19,8 @@ public:
     }
     /// Null for an id that has no task, or whose task was taken.
     std::unique_ptr<DailyChallenge> Take(int id) { return std::move(_tasks[id]); }
+    /// The ids whose task nobody has taken.
+    std::vector<int> Left() const;
 
 private:
     DailyChallenge& Keep(int id, std::unique_ptr<DailyChallenge> task);
@@ -39,7 +41,7 @@ class DailyCatalogue {
 public:
     using Tasks = std::vector<DailyChallenge*>;
 
-    /// An entry whose id has no task is passed over.
+    /// An entry without a task, and a task without an entry, is logged as an error and passed over.
     explicit DailyCatalogue(const std::vector<DailyChallengeInfo>& entries);
 
     const Tasks& All() const { return _all; }

@@ -4,6 +4,11 @@
 
 namespace Korvane::Tessivar::DataBase {
 
+std::multimap<std::string_view, RowType::Getter>& RowType::Classes() {
+    static std::multimap<std::string_view, Getter> classes;
+    return classes;
+}
+
 const RowType::Column* RowType::KeyColumn() const {
     const auto key = std::find_if(_columns.begin(), _columns.end(), [](const Column& c) { return c.key != Key::None; });
     return key == _columns.end() ? nullptr : &*key;

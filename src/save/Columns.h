@@ -3,11 +3,14 @@
 #include <cstddef>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <vector>
 
 #include "engine/base/Names.h"
+#include "engine/base/TypeName.h"
 #include "save/NumberLists.h"
 #include "save/SavedTime.h"
 
@@ -72,6 +75,10 @@ public:
         bool (*fromText)(std::string_view text, void* member) = nullptr;
     };
 
+    using Getter = const RowType& (*)();
+    /// Every row class that the program reads or writes, by its name: the tests hold each against the schema.
+    static const std::multimap<std::string_view, Getter>& Known() { return Classes(); }
+
     const std::string& Table() const { return _table; }
     const std::vector<Column>& All() const { return _columns; }
     const Column* KeyColumn() const;
@@ -81,6 +88,7 @@ public:
     const std::string& UpdateText() const { return _updateText; }
 
 protected:
+    static std::multimap<std::string_view, Getter>& Classes();
     void Finish();
 
     std::string _table;
@@ -107,6 +115,8 @@ template <class Row>
 class Columns : public RowType {
 public:
     static const RowType& Get() {
+        // Naming it is what makes the class known before the program starts.
+        static_cast<void>(_known);
         static const Columns columns = [] {
             Columns described;
             Describe(described);
@@ -162,6 +172,8 @@ public:
     void LocalMillis(const char* name, auto... members) { AddTime(name, Of(members...), TimeForm::LocalMillis); }
 
 private:
+    static inline const auto _known = Classes().emplace(TypeName<Row>(), &Get);
+
     static const Row& Sample() {
         static const Row sample{};
         return sample;

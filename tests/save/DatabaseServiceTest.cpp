@@ -1,19 +1,14 @@
 #include <filesystem>
 #include <fstream>
 
-#include "business/clothing/ClothingBrandLevelInfo.h"
 #include "business/clothing/ClothingCollectionInfo.h"
 #include "business/construction/ConstructionDataTables.h"
-#include "business/it/ItDataTables.h"
-#include "business/mergers/SuperBusinessesDataTable.h"
 #include "business/sport/SportClubValueContainer.h"
 #include "engine/storage/Files.h"
 #include "markets/coins/CryptocurrencyInfo.h"
 #include "markets/real_estate/RealEstateBuildingInfo.h"
 #include "markets/stocks/StockInfo.h"
 #include "possessions/ItemsContainer.h"
-#include "possessions/retro_cars/OwnedRetroCarsTable.h"
-#include "possessions/vehicles/VehicleDataTables.h"
 #include "residence/ResidenceDataTables.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
@@ -86,9 +81,22 @@ TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
 }
 
 TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
-    const auto check = [](const RowType& type) {
-        SCOPED_TRACE(type.Table());
-        std::vector<std::string> members;
+    // Three are made up by tests; the last is the answer to a query.
+    const std::set<std::string_view> noRows = {"Car", "DepotRow", "VanRow", "NumberedPref"};
+    // Columns that the file keeps and the game never reads.
+    const std::vector<std::string> ofAssets = {"LAST_PRICE", "LAST_UPDATE_HOUR", "LAST_UPDATE_MINUTE", "IMAGE_NAME"};
+    std::map<std::string_view, std::vector<std::string>> unread = {
+        {"AirlinesBusinessDataTable", {"LAST_TAX_UPDATE", "TAX_PAID", "TAX_TO_PAY", "INSURANCE_TYPE"}},
+        {"CryptoDataTable", ofAssets},
+        {"FootballAdContractsDataTable", {"BOOSTER_TIME_LEFT", "IS_BOOSTER_ACTIVE"}},
+        {"StocksDataTable", ofAssets}};
+    Open();
+    EXPECT_GE(RowType::Known().size(), 40 + noRows.size());
+    for (const auto& [name, get] : RowType::Known()) {
+        if (noRows.contains(name)) continue;
+        SCOPED_TRACE(name);
+        const RowType& type = get();
+        std::vector<std::string> members = unread[name];
         for (const RowType::Column& column : type.All())
             members.push_back(column.name);
         const auto rows = Database().Query<PrefsDataTable>("SELECT name FROM pragma_table_info(?)", type.Table());
@@ -96,27 +104,7 @@ TEST_F(DatabaseServiceTest, RowClassesNameTheColumnsOfTheirTables) {
         for (const PrefsDataTable& row : rows)
             columns.push_back(row.Name);
         EXPECT_THAT(members, UnorderedElementsAreArray(columns));
-    };
-    Open();
-    check(Columns<PlayerDataTable>::Get());
-    check(Columns<StatsDataTable>::Get());
-    check(Columns<ClickerDataTable>::Get());
-    check(Columns<PrefsDataTable>::Get());
-    check(Columns<BoughtSlotsDataTable>::Get());
-    check(Columns<Game::BuildingCompaniesDataTable>::Get());
-    check(Columns<Game::BuildingsDataTable>::Get());
-    check(Columns<Game::ItCompaniesDataTable>::Get());
-    check(Columns<Game::ItProjectsDataTable>::Get());
-    check(Columns<Game::ITEmployeeDataTable>::Get());
-    check(Columns<Game::SuperBusinessesDataTable>::Get());
-    check(Columns<Game::ClothingCollectionInfo>::Get());
-    check(Columns<Game::ClothingBrandLevelInfo>::Get());
-    check(Columns<OwnedAircraftsDataTable>::Get());
-    check(Columns<OwnedBoatsDataTable>::Get());
-    check(Columns<OwnedRetroCarsTable>::Get());
-    check(Columns<PurchasedCarsDataTable>::Get());
-    check(Columns<ResidenceDataTable>::Get());
-    check(Columns<ResidenceResourceDataTable>::Get());
+    }
 }
 
 TEST_F(DatabaseServiceTest, RowsAreInsertedUpdatedAndRead) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <array>
-#include <cstddef>
 #include <cstdint>
 
 #include "business/framework/BusinessType.h"
@@ -22,26 +20,41 @@ struct BusinessConstants {
     static constexpr int OilGasInvestments = 1500000000;
     static constexpr std::int64_t AirlinesInvestments = 13000000000;
 
-    /// 0 for a super business, which is made by merging.
+    /// 0 for a super business, which is made by merging. There is no default: the compiler names a kind that is
+    /// missing.
     static constexpr std::int64_t GetInvestmentsByBusinessType(BusinessType type) {
-        constexpr std::array<std::int64_t, 16> Investments{ShopInvestments,
-                                                           FactoryInvestments,
-                                                           TaxiInvestments,
-                                                           TransportationInvestments,
-                                                           ConstructionInvestments,
-                                                           BankInvestments,
-                                                           FootballClubInvestments,
-                                                           ITCompanyInvestments,
-                                                           CarDealershipInvestments,
-                                                           OilGasInvestments,
-                                                           0,
-                                                           0,
-                                                           0,
-                                                           0,
-                                                           0,
-                                                           AirlinesInvestments};
-        const auto index = static_cast<std::size_t>(type);
-        return index < Investments.size() ? Investments[index] : 0;
+        using enum BusinessType;
+        switch (type) {
+            case Shop:
+                return ShopInvestments;
+            case Factory:
+                return FactoryInvestments;
+            case Taxi:
+                return TaxiInvestments;
+            case Transportation:
+                return TransportationInvestments;
+            case Construction:
+                return ConstructionInvestments;
+            case Bank:
+                return BankInvestments;
+            case SportClub:
+                return FootballClubInvestments;
+            case ITCompany:
+                return ITCompanyInvestments;
+            case CarDealership:
+                return CarDealershipInvestments;
+            case OilGas:
+                return OilGasInvestments;
+            case Airlines:
+                return AirlinesInvestments;
+            case ClothingBrand:
+            case SpaceAgency:
+            case HoldingCompany:
+            case HotelIndustry:
+            case BlockchainPlatform:
+                break;
+        }
+        return 0;
     }
 };
 
