@@ -31,7 +31,7 @@ void IncomeStep(benchmark::State& state) {
     const HundredBusinesses game("EarningsScreen");
     for (auto _ : state) {
         Engine::Clock::Advance(Engine::TimeSpan::FromMilliseconds(1));
-        RunningGame::Economy().AddIncome(true);
+        Economy().AddIncome(true);
     }
 }
 BENCHMARK(IncomeStep)->Unit(benchmark::kMillisecond);
@@ -39,7 +39,7 @@ BENCHMARK(IncomeStep)->Unit(benchmark::kMillisecond);
 void TickWithUpgrades(benchmark::State& state) {
     const HundredBusinesses game("BusinessesScreen");
     for (auto _ : state) {
-        RunningGame::Economy().OnGlobalTick.Raise();
+        Economy().OnGlobalTick.Raise();
         RunningGame::Step();
     }
 }

@@ -69,7 +69,7 @@ private:
 
 void TapWithEverythingOwned(benchmark::State& state) {
     const EverythingOwned game;
-    BalanceCounter& economy = RunningGame::Economy();
+    BalanceCounter& economy = Economy();
     for (auto _ : state)
         economy.ClickerHandler->OnClickerButtonDown();
     const Items& items = Items::Instance();

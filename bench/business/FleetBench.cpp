@@ -9,7 +9,7 @@ namespace {
 
 /// With cars of every model, and room for more.
 std::shared_ptr<FleetBusiness> OpenTaxi(int cars, int freePlaces = 0) {
-    RunningGame::Economy().SetBalance(1e12);
+    Economy().SetBalance(1e12);
     const auto taxi = std::static_pointer_cast<FleetBusiness>(BusinessKind::Open(BusinessType::Taxi, 0, "Marigold"));
     while (taxi->GetCapacity() < cars + freePlaces) {
         taxi->ExpandGarage(2);
@@ -26,7 +26,7 @@ void FleetIncomeStep(benchmark::State& state) {
     const auto taxi = OpenTaxi(static_cast<int>(state.range()));
     for (auto _ : state) {
         Engine::Clock::Advance(Engine::TimeSpan::FromSeconds(1));
-        RunningGame::Economy().AddIncome(true);
+        Economy().AddIncome(true);
     }
     state.counters["cars"] = taxi->CarsCount();
 }

@@ -10,6 +10,8 @@
 #include "engine/ui/List.h"
 #include "shell/developer/CheatsConfig.h"
 
+using Korvane::Economy;
+
 /// A new game on a stopped clock that draws each frame, with room for any number of businesses.
 class RunningGame {
 public:
@@ -22,9 +24,6 @@ public:
     ~RunningGame() { _driver.Close(); }
 
     GameDriver& Driver() { return _driver; }
-    static Korvane::Tessivar::Game::BalanceCounter& Economy() {
-        return *Korvane::Tessivar::Game::BalanceCounter::Instance;
-    }
     static void Step() {
         Engine::Clock::Advance(Engine::TimeSpan::FromSeconds(1.0 / 120));
         Engine::FrameLoop::Step();

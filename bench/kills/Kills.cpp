@@ -24,6 +24,7 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
+using Korvane::Economy;
 
 namespace {
 
@@ -36,14 +37,10 @@ struct Witness {
     volatile double surplus = 0;
 };
 
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 /// What the levels of the clicker have cost. The game keeps only the level, so a table of this program notes the
 /// prices.
 double ClickerPrices() {
-    auto& database = *Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>();
+    auto& database = Korvane::Database();
     database.ExecuteCommand("CREATE TABLE IF NOT EXISTS CLICKER_PRICES (LEVEL INTEGER PRIMARY KEY, PRICE REAL)");
     const ClickerHandler& clicker = *Economy().ClickerHandler;
     if (!clicker.IsMaxLevel()) {

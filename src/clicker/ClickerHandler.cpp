@@ -20,10 +20,8 @@
 namespace Korvane::Tessivar::Game {
 
 using DataBase::ClickerDataTable;
-using DataBase::DatabaseService;
 using DataBase::Money;
 using Services::FirebaseService;
-using Services::GameServices;
 namespace Remote = Services::Remote;
 
 REGISTER_COMPONENT(ClickerHandler);
@@ -123,7 +121,7 @@ void ClickerHandler::ReadLevels() {
 void ClickerHandler::LoadInfo() {
     ReadLevels();
     ClickerDataTable saved{_clickerIncomeValues.front(), 1, 0};
-    const auto rows = GameServices::Get<DatabaseService>()->Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE");
+    const auto rows = Database().Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE");
     if (!rows.empty()) saved = rows.front();
     _clickerIncomeDbAmount = saved.PayPerClick;
     _currentLevel = std::max(1, saved.Level);
@@ -151,9 +149,8 @@ double ClickerHandler::NextLevelPrice() const {
 }
 
 bool ClickerHandler::UpdateDBStats() {
-    return GameServices::Get<DatabaseService>()->ExecuteCommand(
-               "UPDATE CLICKER_TABLE SET PAY_PER_CLICK = ?, LEVEL = ?, TO_LEVEL_UP = ?", GetMoneyPerClick(),
-               _currentLevel, Money(_upgradeLevelPrice)) == 1;
+    return Database().ExecuteCommand("UPDATE CLICKER_TABLE SET PAY_PER_CLICK = ?, LEVEL = ?, TO_LEVEL_UP = ?",
+                                     GetMoneyPerClick(), _currentLevel, Money(_upgradeLevelPrice)) == 1;
 }
 
 void ClickerHandler::ReloadClickerInfo() {

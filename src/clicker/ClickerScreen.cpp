@@ -29,9 +29,6 @@ namespace {
 constexpr int MoneyBursts = 20;
 constexpr const char* WarningShown = "warning_shown";
 
-std::string InFull(double amount) {
-    return StringFormatter::GetCurrencyFormatString(amount);
-}
 std::string InShort(double amount, double thousandModificator) {
     return StringFormatter::FormatNumberMoney(amount, thousandModificator);
 }
@@ -95,7 +92,7 @@ void ClickerHandler::ShowPopups() {
         _wasAnyonePopupOpened = true;
     }
     const auto& notes = Settings::ReleaseNotesContainer->GetNotes();
-    if (!notes.empty() && ScreenManager::Instance->GetScreen<ReleaseNotePopupView>().TryOpen(notes.front())) {
+    if (!notes.empty() && ScreenOf<ReleaseNotePopupView>().TryOpen(notes.front())) {
         _wasAnyonePopupOpened = true;
     }
     const auto tryTaxTutorial = [this] {
@@ -118,17 +115,18 @@ void ClickerHandler::Follow() {
 
 void ClickerHandler::Redraw() {
     _upgradeLabel->SetTranslationKey("get_new_level_signed", {InShort(_upgradeLevelPrice, 100)});
-    _boosterGain->SetText(MarkAmount(InFull(GetMoneyPerClick() * BoosterFactor * _modifier)));
+    _boosterGain->SetText(
+        MarkAmount(StringFormatter::GetCurrencyFormatString(GetMoneyPerClick() * BoosterFactor * _modifier)));
     _boosterFactor->SetKey("booster_factor", {FormatGrouped(BoosterFactor, 2, Culture::Current().Numbers())});
     _currentGain->SetText(MarkAmount(InShort(GetUpdateMoney(), 1)));
-    const std::string growth = InFull(GetNextLevelGrowth());
+    const std::string growth = StringFormatter::GetCurrencyFormatString(GetNextLevelGrowth());
     _nextLevelGrowth->SetText("+ " + growth);
     _progressGrowth->SetTranslationKey("clicker_growth", {growth});
     _currentLevelText->SetTranslationKey("clicker_level", {_currentLevel});
     _nextLevelText->SetTranslationKey("clicker_level", {_currentLevel + 1});
     _nextLevelIncomeText->SetTranslationKey("clicker_next_level",
                                             {_currentLevel + 1, InShort(GetNextLevelIncome(), 1)});
-    _price->SetText(InFull(_upgradeLevelPrice));
+    _price->SetText(StringFormatter::GetCurrencyFormatString(_upgradeLevelPrice));
     ShowBoosterOffer();
     UpdateProgressBar();
 }

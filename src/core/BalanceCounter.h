@@ -220,3 +220,12 @@ private:
 };
 
 }  // namespace Korvane::Tessivar::Game
+
+namespace Korvane {
+
+/// The economy. Who may run before its first scene, or after the end, asks `BalanceCounter::Instance` instead.
+inline Tessivar::Game::BalanceCounter& Economy() {
+    return *Tessivar::Game::BalanceCounter::Instance;
+}
+
+}  // namespace Korvane

@@ -52,3 +52,12 @@ private:
 };
 
 }  // namespace Korvane::Services
+
+namespace Korvane {
+
+/// The save's preferences. Who may run before start-up has read them, or after the end, asks `GameServices` instead.
+inline Services::PrefsService& Prefs() {
+    return *Services::GameServices::Get<Services::PrefsService>();
+}
+
+}  // namespace Korvane

@@ -39,7 +39,7 @@ double Wait::Progress() const {
 bool Wait::Complete() {
     // A copy: what was waited for may be the end of this wait's owner.
     const std::function<bool()> complete = _rules.complete;
-    return IsRunning() && Services::GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction(complete);
+    return IsRunning() && Database().TryRunInTransaction(complete);
 }
 
 bool Wait::SkipForTickets() {

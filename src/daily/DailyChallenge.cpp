@@ -17,10 +17,6 @@ namespace {
 constexpr std::string_view DailyChallengeValue = "dc_value_";
 constexpr std::string_view DailyChallengeTarget = "dc_target_";
 
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
-
 }  // namespace
 
 std::string DailyChallenge::GetDescription() const {

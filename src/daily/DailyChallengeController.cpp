@@ -34,10 +34,6 @@ constexpr RewardBand RewardBands[] = {
     {5e6, 8, 12},    {5e7, 5, 7},        {5e8, 2, 4},     {5e9, 1.5f, 3},
     {5e10, 1, 2.1f}, {5e11, 0.8f, 1.6f}, {5e12, 0.6f, 1}, {std::numeric_limits<double>::infinity(), 0.15f, 0.25f}};
 
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
-
 const DataBase::SavedFeature::Registered saved({
     .name = "daily tasks",
     .release =

@@ -39,10 +39,6 @@ constexpr double BonusShare = 0.7;
 /// More than anybody reaches; counting on from a damaged number cannot overflow.
 constexpr int MostCounted = 1'000'000'000;
 
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
-
 int ReadCount(const char* key, int least = 0) {
     return std::clamp(Prefs().GetIntValue(key, least), least, MostCounted);
 }

@@ -14,14 +14,6 @@ using DataBase::RoundedTo;
 
 namespace {
 
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
-
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 /// How many of the smallest quantity make a lot.
 double PartsOfLot(const TradedAsset& asset) {
     return std::pow(10.0, asset.LotDecimals);

@@ -44,7 +44,7 @@ void MarketLoop::CatchUp() {
     const UtcTime now = Clock::UtcNow();
     const TimeSpan duration = now - std::exchange(_lastSeen, now);
     _next = _prices.size();
-    Services::GameServices::Get<DataBase::DatabaseService>()->RunInTransaction([&] {
+    Database().RunInTransaction([&] {
         for (const auto& price : _prices)
             price->BackgroundUpdate(duration);
     });

@@ -10,14 +10,6 @@ namespace Korvane::Tessivar::Game {
 
 using namespace DataBase;
 
-namespace {
-
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
-
-}  // namespace
-
 TradedAsset::TradedAsset(const AssetDataTable& row, const char* table, std::string image, int lotDecimals,
                          double bandShare)
     : PriceWalk(Settings::stockParams.Shared(), row.DeclaredPrice, bandShare, row.LastPrices),

@@ -9,21 +9,12 @@
 #include "possessions/islands/SavedIslands.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
 #include "possessions/vehicles/SavedVehicles.h"
+#include "save/DatabaseService.h"
 #include "shell/badges/NotifierContainer.h"
 
 namespace Korvane::Tessivar::Game {
 
-using DataBase::DatabaseService;
-
 namespace {
-
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
-
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
 
 void Report(const std::string& event) {
     Services::FirebaseService::SendSimpleMessageToAll(event);

@@ -81,9 +81,8 @@ void ItemsScreen::Bind(Binder& find) {
     _nfts = FindTile(find, "nfts", OpensScreen("NFTView"));
     _insignias = FindTile(find, "insignias", OpensScreen("InsigniasView"));
     for (const auto& kind : EnumNames(ItemType{})) {
-        _collections[kind.first] = FindTile(find, kind.second, [type = kind.first] {
-            ScreenManager::Instance->GetScreen<CollectionItemsView>().Open(type);
-        });
+        _collections[kind.first] =
+            FindTile(find, kind.second, [type = kind.first] { ScreenOf<CollectionItemsView>().Open(type); });
     }
 }
 
@@ -140,7 +139,7 @@ void ItemsScreen::ShowEntries() {
 
 void ItemsScreen::UpdateResidenceVisibility() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
-    Services::PrefsService& prefs = *Services::GameServices::Get<Services::PrefsService>();
+    Services::PrefsService& prefs = Prefs();
     bool isVisible = prefs.GetBoolValue(ResidenceVisible, false);
     if (!isVisible && economy.GetFortune() >= NotifierContainer::ResidenceThreshold) {
         prefs.SetBoolValue(ResidenceVisible, true);

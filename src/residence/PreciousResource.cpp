@@ -9,6 +9,7 @@
 #include "engine/time/Clock.h"
 #include "residence/Residence.h"
 #include "residence/WholeNumbers.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -22,14 +23,6 @@ constexpr int PayTaskRuns = 1;
 constexpr int PayTaskDone = 2;
 constexpr int OtherTaskWaits = 2;
 constexpr int OtherTaskDone = 3;
-
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
 
 std::shared_ptr<const StockParams> MarketParams() {
     return {Settings::ResidenceContainer.Shared(), &Settings::ResidenceContainer->ResidenceResourceParams};
@@ -206,8 +199,7 @@ bool PreciousResource::Execute(const IResourceTask& task) {
             });
         });
     }
-    return Services::GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction(
-        [&] { return task.HandOver() && CompleteTask(); });
+    return Database().TryRunInTransaction([&] { return task.HandOver() && CompleteTask(); });
 }
 
 bool PreciousResource::CompleteTask() {

@@ -6,20 +6,13 @@
 #include "markets/MarketLoop.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
 namespace {
 
 constexpr const char* BoughtOnceKey = "residence_bought_once";
-
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
-
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
 
 const ResidenceValueContainer& Values() {
     return *Settings::ResidenceContainer;

@@ -5,6 +5,7 @@
 #include "core/PrefsService.h"
 #include "core/economy/OwnedBusinesses.h"
 #include "residence/Residence.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -12,10 +13,6 @@ namespace {
 
 constexpr const char* TypeKey = "business_booster_used_type";
 constexpr const char* IdKey = "business_booster_used_id";
-
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
 
 const OwnedBusinesses::List& Businesses() {
     return BalanceCounter::Instance->Owned().All();
@@ -36,7 +33,7 @@ bool Residence14UpgradesReward::BoosterCanBeActivated() {
 bool Residence14UpgradesReward::ActivateBooster(IBusiness& business) {
     const bool isOwned = std::ranges::any_of(Businesses(), [&](const auto& each) { return each.get() == &business; });
     if (!isOwned || !BoosterCanBeActivated()) return false;
-    const bool isSaved = Services::GameServices::Get<DataBase::DatabaseService>()->RunInTransaction([&] {
+    const bool isSaved = Database().RunInTransaction([&] {
         Prefs().SetIntValue(TypeKey, static_cast<int>(business.GetBusinessType()));
         Prefs().SetIntValue(IdKey, business.Info().Id());
         Prefs().SetIntValue(ActivatedKey, 1);

@@ -10,16 +10,13 @@
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "residence/Residence.h"
 #include "residence/Residence14UpgradesReward.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
 namespace {
 
 using enum ResourceType;
-
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
 
 /// A reward that the catalogue lacks stays to be received later.
 template <class Record>
@@ -103,7 +100,7 @@ bool ResidenceReward::IsActivated() const {
 
 bool ResidenceReward::Activate() const {
     if (IsActivated() || !CanBeActivated()) return false;
-    return Services::GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction([this] {
+    return Database().TryRunInTransaction([this] {
         if (_rules.grant && !_rules.grant()) return false;
         Prefs().SetBoolValue(Key(), true);
         Residence::Announce([event = _rules.event] {

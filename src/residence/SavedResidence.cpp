@@ -33,7 +33,7 @@ void ReadResidenceFromDB(DatabaseService& database) {
 void ClearResidence(DatabaseService&) {
     ResidenceRewards::Reset();
     for (const auto& [type, name] : EnumNames(ResourceType{}))
-        Services::GameServices::Get<Services::PrefsService>()->SetIntValue(PreciousResource::TaskNumberKey(type), 0);
+        Prefs().SetIntValue(PreciousResource::TaskNumberKey(type), 0);
 }
 
 const SavedFeature::Registered saved(

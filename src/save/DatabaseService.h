@@ -184,3 +184,12 @@ private:
 };
 
 }  // namespace Korvane::Tessivar::DataBase
+
+namespace Korvane {
+
+/// The save file. Who may run before start-up has opened it, or after the end, asks `GameServices` instead.
+inline Tessivar::DataBase::DatabaseService& Database() {
+    return *Services::GameServices::Get<Tessivar::DataBase::DatabaseService>();
+}
+
+}  // namespace Korvane

@@ -9,9 +9,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-using Services::GameServices;
-using Services::PrefsService;
-
 constexpr const char* AllTaxesPaidKey = "all_teaxes_paid_date_time";
 
 std::string ReleaseNoteKey(std::string_view version) {
@@ -25,7 +22,7 @@ T KeptValue<T>::Get() const {
     if constexpr (std::is_same_v<T, bool>) {
         return Preferences::GetInt(_key, _fallback ? 1 : 0) == 1;
     } else if constexpr (std::is_same_v<T, int>) {
-        if (_place == Place::SaveFile) return GameServices::Get<PrefsService>()->GetIntValue(_key, _fallback);
+        if (_place == Place::SaveFile) return Prefs().GetIntValue(_key, _fallback);
         return Preferences::GetInt(_key, _fallback);
     } else if constexpr (std::is_same_v<T, float>) {
         return Preferences::GetFloat(_key, _fallback);
@@ -40,7 +37,7 @@ const KeptValue<T>& KeptValue<T>::operator=(const T& value) const {
         Preferences::SetInt(_key, value ? 1 : 0);
     } else if constexpr (std::is_same_v<T, int>) {
         if (_place == Place::SaveFile) {
-            GameServices::Get<PrefsService>()->SetIntValue(_key, value);
+            Prefs().SetIntValue(_key, value);
         } else {
             Preferences::SetInt(_key, value);
         }
@@ -58,14 +55,14 @@ template class KeptValue<float>;
 template class KeptValue<std::string>;
 
 UtcTime GameData::GetAllTaxesPaidDateTime() {
-    const std::string text = GameServices::Get<PrefsService>()->GetStringValue(AllTaxesPaidKey, "0");
+    const std::string text = Prefs().GetStringValue(AllTaxesPaidKey, "0");
     std::int64_t ticks = 0;
     std::from_chars(text.data(), text.data() + text.size(), ticks);
     return UtcTime(ticks);
 }
 
 void GameData::SetAllTaxesPaidDateTime(UtcTime time) {
-    GameServices::Get<PrefsService>()->SetStringValue(AllTaxesPaidKey, std::to_string(time.Ticks()));
+    Prefs().SetStringValue(AllTaxesPaidKey, std::to_string(time.Ticks()));
 }
 
 bool GameData::GetReleaseNoteWasShown(std::string_view version) {

@@ -80,7 +80,6 @@ public:
     Row& Unsaved() { return *_row; }
 
 private:
-    static DatabaseService& Database() { return *Services::GameServices::Get<DatabaseService>(); }
     static const std::string& Table() { return Columns<Row>::Get().Table(); }
 
     /// Shared with what takes a change back, which may outlive this object.

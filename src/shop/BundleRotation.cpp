@@ -17,7 +17,6 @@
 namespace Korvane::Tessivar::Game {
 
 using DataBase::SavedTime;
-using Services::GameServices;
 using Velloria::JsonUtility::Json;
 
 namespace {
@@ -32,10 +31,6 @@ constexpr const char* PeriodEndKey = "iap_bundle_time";
 
 std::string KeptTicketsKey(int bundle) {
     return "iap_bundle_tickets_kept_" + std::to_string(bundle);
-}
-
-Services::PrefsService& Prefs() {
-    return *GameServices::Get<Services::PrefsService>();
 }
 
 std::optional<UtcTime> ReadTime(const char* key) {
@@ -118,7 +113,7 @@ bool BundleRotation::IsOwned(int bundle) const {
 }
 
 void BundleRotation::Record(int bundle, const Goods& goods) {
-    GameServices::Get<DataBase::DatabaseService>()->IfUndone([this, before = *this] { *this = before; });
+    Database().IfUndone([this, before = *this] { *this = before; });
     _boughtBundles.push_back({goods, bundle});
     Prefs().SetStringValue(BoughtKey, Json::Serialize(_boughtBundles));
     DelayOffer(12);

@@ -39,11 +39,11 @@ void SendNoAdsPurchaseStage(std::string_view sku, const char* stage, std::string
 
 /// True when the save holds the goods of the order, now or since an earlier delivery.
 bool GrantOnce(const Order& order, const ShopProduct& product) {
-    auto& prefs = *GameServices::Get<Services::PrefsService>();
+    auto& prefs = Prefs();
     const std::string mark = "iap_order_" + order.id;
     if (prefs.HasKey(mark)) return true;
     // The store forgets an order that is confirmed: the goods must not go with the next loss of power.
-    return GameServices::Get<DataBase::DatabaseService>()->TryRunInDurableTransaction([&] {
+    return Database().TryRunInDurableTransaction([&] {
         prefs.SetIntValue(mark, 1);
         return prefs.HasKey(mark) &&
                PurchaseConsumablesController::Instance->SetPurchase(product, Goods::FromPayload(order.payload));

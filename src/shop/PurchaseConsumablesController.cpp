@@ -131,8 +131,7 @@ bool PurchaseConsumablesController::Grant(const ShopProduct& product, const Good
         return true;
     }
     const auto write = [&] {
-        GameServices::Get<DatabaseService>()->AfterCommit(
-            [&counter = PurchaseEvents::CounterOf(product)] { counter = counter + 1; });
+        Database().AfterCommit([&counter = PurchaseEvents::CounterOf(product)] { counter = counter + 1; });
         return !isBundle || GrantBundle(product.number, goods);
     };
     BalanceCounter& economy = *BalanceCounter::Instance;
@@ -143,7 +142,7 @@ bool PurchaseConsumablesController::GrantBundle(int bundle, const Goods& goods) 
     if (!std::ranges::all_of(ThingsOf(BundleInfo(bundle)), [](const BundleThing& thing) { return thing.grant(); }))
         return false;
     _bundles.Record(bundle, goods);
-    GameServices::Get<DatabaseService>()->AfterCommit([this] { OnBundlesUpdated.Raise(); });
+    Database().AfterCommit([this] { OnBundlesUpdated.Raise(); });
     return true;
 }
 
@@ -151,33 +150,32 @@ bool PurchaseConsumablesController::GrantBundle(int bundle, const Goods& goods) 
 
 bool PurchaseConsumablesController::RequireStore() {
     if (IAPManager::IsUsable()) return true;
-    ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");
+    ScreenOf<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");
     return false;
 }
 
 void PurchaseConsumablesController::ShowFastBuyCurrency(double neededCurrency) const {
     if (!IAPManager::IsUsable()) return;
     FirebaseService::SendSimpleMessageToAll("top_up_balance_click");
-    ScreenManager::Instance->GetScreen<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(
-        _offers.PackFor(neededCurrency));
+    ScreenOf<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(_offers.PackFor(neededCurrency));
 }
 
 void PurchaseConsumablesController::ShowFastBuyTicketPopup() {
     if (!RequireStore()) return;
     FirebaseService::SendSimpleMessageToAll("top_up_tickets_click");
-    ScreenManager::Instance->GetScreen<CurrencyPurchasePopupView>().ShowBuyTicketsPopup(1);
+    ScreenOf<CurrencyPurchasePopupView>().ShowBuyTicketsPopup(1);
 }
 
 // Both wait until the screen of the purchase has heard of its end, and perhaps closed.
 
 Routine PurchaseConsumablesController::OpenSuccessPopupWithDelay(const ShopProduct* product) {
     co_await EndOfFrame();
-    ScreenManager::Instance->GetScreen<PurchaseStatusPopupView>().OpenSuccess(*product);
+    ScreenOf<PurchaseStatusPopupView>().OpenSuccess(*product);
 }
 
 Routine PurchaseConsumablesController::OpenErrorPopupWithDelay(IAPManager::FailureReason reason) {
     co_await EndOfFrame();
-    ScreenManager::Instance->GetScreen<PurchaseStatusPopupView>().OpenError(reason);
+    ScreenOf<PurchaseStatusPopupView>().OpenError(reason);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -5,6 +5,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "online/adverts/AdsService.h"
 #include "online/retention/RetentionController.h"
+#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "shop/InterstitialCount.h"
 #include "shop/ShowPurchasePopupStatus.h"
@@ -46,7 +47,7 @@ void PurchaseNoAdsController::TryShowPopup() {
     if (!PurchaseNoAdsPopupView::IsOnOffer()) return;
     if (Status() == OldPlayerDelay && GameServices::Get<Services::RetentionController>()->Day() <= 0) return;
 
-    auto& database = *GameServices::Get<DataBase::DatabaseService>();
+    auto& database = Database();
     std::int64_t count = InterstitialCount::GetInterstitialShownCount(database) + 1;
     Log::Info("Shown interstitial count: " + std::to_string(count));
     if (Status() != Show && count >= FirstOfferAt(Status())) {
@@ -58,7 +59,7 @@ void PurchaseNoAdsController::TryShowPopup() {
     const int every = OfferEvery.Get();
     if (Status() != Show || (every > 0 ? count % every : count) != 0) return;
     Log::Info("Purchase popup shown");
-    ScreenManager::Instance->GetScreen<PurchaseNoAdsPopupView>().Show(true);
+    ScreenOf<PurchaseNoAdsPopupView>().Show(true);
 }
 
 }  // namespace Korvane::Tessivar::Game

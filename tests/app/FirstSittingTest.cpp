@@ -13,7 +13,6 @@ public:
     /// A small picture is drawn quickly.
     FirstSittingTest() : GameTest(270, 600) {}
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static ClickerHandler& Clicker() { return *Economy().ClickerHandler; }
     double MoneyOfTap() {
         const double before = Economy().Balance;

@@ -15,9 +15,6 @@ public:
             chance = 0;
     }
 
-    static Korvane::Tessivar::Game::BalanceCounter& Economy() {
-        return *Korvane::Tessivar::Game::BalanceCounter::Instance;
-    }
     /// Taps, and waits until the windows have moved.
     void Press(std::string_view id, int count = 1) {
         Tap(id, count);

@@ -11,7 +11,6 @@
 using namespace Engine;
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
-using Services::GameServices;
 using Services::RemoteConfigService;
 using Tessivar::DataBase::DatabaseService;
 
@@ -19,9 +18,8 @@ namespace {
 
 class ClickerHandlerTest : public GameTest {
 public:
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static ClickerHandler& Clicker() { return *Economy().ClickerHandler; }
-    static DatabaseService& Save() { return *GameServices::Get<DatabaseService>(); }
+    static DatabaseService& Save() { return Database(); }
     static int SavedLevel() { return Save().ExecuteScalar<int>("SELECT LEVEL FROM CLICKER_TABLE"); }
 };
 

@@ -290,8 +290,7 @@ TEST_F(DailyChallengeControllerTest, WipeClearsTheTotalsAndDrawsAtOnce) {
 
 TEST_F(DailyChallengeControllerTest, RestoredSaveBringsItsOwnTasks) {
     Draw({Tapping, Upgrading, 64});
-    Services::GameServices::Get<DataBase::DatabaseService>()->ExecuteCommand(
-        "UPDATE PREFS_TABLE SET STRING_VALUE = '[66,68,64]' WHERE NAME = 'dc_challenges'");
+    Database().ExecuteCommand("UPDATE PREFS_TABLE SET STRING_VALUE = '[66,68,64]' WHERE NAME = 'dc_challenges'");
     Economy().ReloadInfo();
     EXPECT_THAT(Ids(), ElementsAre(66, 68, 64));
     Complete(Upgrading);

@@ -22,8 +22,6 @@ public:
         CheatPanel::CustomDailies.clear();
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-    static Services::PrefsService& Prefs() { return *Services::GameServices::Get<Services::PrefsService>(); }
     static DailyChallengeController& Daily() { return *DailyChallengeController::Instance; }
     static const DailyRecord& Record() { return Daily().Record(); }
     static const DailyChallenge& Task(int id) { return *Daily().Catalogue().Find(id); }

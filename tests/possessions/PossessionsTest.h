@@ -27,13 +27,6 @@ class PossessionsTest : public GameTest {
 public:
     using Items = Korvane::Tessivar::Game::Items;
 
-    static Korvane::Tessivar::Game::BalanceCounter& Economy() {
-        return *Korvane::Tessivar::Game::BalanceCounter::Instance;
-    }
-    static Korvane::Tessivar::DataBase::DatabaseService& Database() {
-        return *Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>();
-    }
-
     static const auto& Car() { return *Korvane::Tessivar::Game::Settings::carValuesContainer->Items.front(); }
     static const auto& Aircraft() { return *Korvane::Tessivar::Game::Settings::aircraftValuesContainer->Items.front(); }
     static const auto& Yacht() { return *Korvane::Tessivar::Game::Settings::yachtValuesContainer->Items.front(); }

@@ -31,7 +31,6 @@ public:
         Go({"items"});
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static PreciousResource& Of(ResourceType type) { return Residence::Owned()->ResidenceVault().Of(type); }
 
     /// Taps one after the other, and lets each screen arrive.
@@ -51,7 +50,7 @@ public:
     void MoveIn(std::initializer_list<const char*> statements) {
         ASSERT_TRUE(Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.back()));
         for (const char* statement : statements)
-            GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>()->ExecuteCommand(statement);
+            Database().ExecuteCommand(statement);
         Economy().ReloadInfo();
         Wait(0.1);
         Go({"residence"});

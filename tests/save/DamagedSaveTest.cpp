@@ -26,15 +26,11 @@
 using namespace Korvane;
 using namespace Korvane::Tessivar::Game;
 using namespace Korvane::Tessivar::DataBase;
-using Services::GameServices;
 
 namespace {
 
 class DamagedSaveTest : public GameTest {
 public:
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-    static DatabaseService& Database() { return *GameServices::Get<DatabaseService>(); }
-    static Services::PrefsService& Prefs() { return *GameServices::Get<Services::PrefsService>(); }
     static std::string Path() { return Device::DataFolder() + "/main.db"; }
 
     /// Ends the game's hold on the file, and changes it behind its back.

@@ -204,7 +204,7 @@ using OldSaveTest = GameTest;
 TEST_F(OldSaveTest, TheGameGoesOnWithEverythingInIt) {
     for (const int version : Versions) {
         SCOPED_TRACE(version);
-        Korvane::Services::GameServices::Get<DataBase::DatabaseService>()->CloseConnection();
+        Database().CloseConnection();
         WriteOldSave(version);
         std::vector<std::string> titles;
         for (const auto& [place, value] : ReadCells()) {

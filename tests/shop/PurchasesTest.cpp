@@ -200,7 +200,7 @@ TEST_F(PurchasesTest, ARestoreDoesNotBringTheTicketsThatAWipeHasKept) {
 }
 
 TEST_F(PurchasesTest, ABundleBringsItsThingsIntoASaveThatLacksTheirRows) {
-    auto& database = *Services::GameServices::Get<DataBase::DatabaseService>();
+    auto& database = Database();
     database.ExecuteCommand("DELETE FROM REAL_ESTATE_TABLE WHERE NOT AVAILABLE_PURCHASE");
     database.ExecuteCommand("DELETE FROM ISLANDS_TABLE WHERE NOT CAN_BE_BOUGHT");
     Reopen();
@@ -215,9 +215,7 @@ TEST_F(PurchasesTest, ABundleBringsItsThingsIntoASaveThatLacksTheirRows) {
 TEST_F(PurchasesTest, OnlyTheCommitOfAGrantWaitsForTheDisk) {
     constexpr int Normal = 1;
     constexpr int Full = 2;
-    const auto synchronous = [] {
-        return Services::GameServices::Get<DataBase::DatabaseService>()->ExecuteScalar<int>("PRAGMA synchronous");
-    };
+    const auto synchronous = [] { return Database().ExecuteScalar<int>("PRAGMA synchronous"); };
     std::vector<int> atGrants;
     const auto listener = Economy().OnTicketsBalanceChanged.Subscribe([&](int) { atGrants.push_back(synchronous()); });
     for (const char* key : {"AdTicketsBig", "Bundle1"}) {

@@ -104,7 +104,7 @@ TEST_F(ShopOffersTest, BundlesTakeTurnsAndSkipWhatIsOwned) {
 TEST_F(ShopOffersTest, TheRotationOutlivesAReplacedSaveAndAClockThatWasSetBack) {
     PassHours(48);
     PassHours(8);
-    auto& prefs = *Services::GameServices::Get<Services::PrefsService>();
+    auto& prefs = Prefs();
     prefs.SetIntValue("iap_bundle_save", 5);
     prefs.SetStringValue("iap_bundle_time", "01/01/2020 10:00:00");
     prefs.SetStringValue("iap_bundle_bought", R"([{"id":2,"money":5}])");

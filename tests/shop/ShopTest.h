@@ -14,7 +14,6 @@ class ShopTest : public GameTest {
 protected:
     explicit ShopTest(const std::string& locale = "en-US") : GameTest(1080, 2400, locale) { Settle(); }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static IAPManager& Store() { return *IAPManager::Instance; }
     static PurchaseConsumablesController& Shop() { return *PurchaseConsumablesController::Instance; }
     static Services::AdsService& Ads() { return *Services::GameServices::Get<Services::AdsService>(); }

@@ -81,14 +81,14 @@ double TestBusiness::AddIncome(bool) {
     const double income = _saved.incomePerHour * span.TotalHours();
     economy.AddToBalance(income);
     if (isBroken) {
-        EconomyTest::Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 99");
+        Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 99");
         throw std::runtime_error("out of order");
     }
     return income;
 }
 
 bool TestBusiness::RemoveBusiness() {
-    EconomyTest::Database().AfterCommit([this] {
+    Database().AfterCommit([this] {
         std::erase_if(EconomyTest::savedBusinesses, [this](const auto& saved) { return saved.id == _saved.id; });
         Stop();
         OnBusinessRemoved.Raise();
@@ -121,13 +121,6 @@ void EconomyTest::Kill() {
     // Without the save file, the economy's farewell has nowhere to write.
     GameServices::Clear();
     Restart();
-}
-
-BalanceCounter& EconomyTest::Economy() {
-    return *BalanceCounter::Instance;
-}
-DatabaseService& EconomyTest::Database() {
-    return *GameServices::Get<DatabaseService>();
 }
 
 std::shared_ptr<TestBusiness> EconomyTest::Open(double incomePerHour, double capitalization) {

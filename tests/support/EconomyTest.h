@@ -6,8 +6,11 @@
 
 #include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
 #include "save/DatabaseService.h"
 #include "tests/support/ServicesTest.h"
+
+using Korvane::Database, Korvane::Economy, Korvane::Prefs;
 
 /// What the save file would keep of a test business.
 struct SavedTestBusiness {
@@ -70,8 +73,6 @@ public:
     /// Ends the app as a full memory does: nobody gets to save.
     void Kill();
 
-    static Korvane::Tessivar::Game::BalanceCounter& Economy();
-    static Korvane::Tessivar::DataBase::DatabaseService& Database();
     /// A new business with a row of its own.
     std::shared_ptr<TestBusiness> Open(double incomePerHour, double capitalization = 0);
     /// How often an analytics event was reported in this run.

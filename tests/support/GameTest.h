@@ -5,7 +5,12 @@
 #include <vector>
 
 #include "app/GameDriver.h"
+#include "core/BalanceCounter.h"
+#include "core/PrefsService.h"
+#include "save/DatabaseService.h"
 #include "tests/support/ServicesTest.h"
+
+using Korvane::Database, Korvane::Economy, Korvane::Prefs;
 
 /// The running game without a display: its own data folder, clock and seeded chance, played by the ids of its layouts.
 /// `Calls("firebase")` and its like tell which events the analytics services got. Ids may be paths such as

@@ -43,13 +43,6 @@ void SaveTest::Close() {
     GameServices::Clear();
 }
 
-DatabaseService& SaveTest::Database() {
-    return *GameServices::Get<DatabaseService>();
-}
-PrefsService& SaveTest::Prefs() {
-    return *GameServices::Get<PrefsService>();
-}
-
 bool SaveTest::KilledBefore(int statement, const std::function<void()>& work) {
     const pid_t child = fork();
     if (child == 0) {

@@ -7,6 +7,8 @@
 #include "save/DatabaseService.h"
 #include "tests/support/EngineTest.h"
 
+using Korvane::Database, Korvane::Prefs;
+
 /// An engine with the game's catalogues and a data folder of its own, where `Open` makes a new save.
 class SaveTest : public EngineTest {
 public:
@@ -16,9 +18,6 @@ public:
     /// Starts the services of the save file, as a start of the game does; ends those of the last start before.
     void Open();
     void Close();
-
-    static Korvane::Tessivar::DataBase::DatabaseService& Database();
-    static Korvane::Services::PrefsService& Prefs();
 
     std::string SavePath() const { return _folder + "/main.db"; }
 

@@ -73,7 +73,7 @@ void AirlinesRegionButtonView::SetUp(std::shared_ptr<AirlinesBusiness> airline, 
 }
 
 void AirlinesRegionButtonView::RegionClick() {
-    if (_region) ScreenManager::Instance->GetScreen<AirlinesRegionView>().SetView(_airline, *_region);
+    if (_region) ScreenOf<AirlinesRegionView>().SetView(_airline, *_region);
 }
 
 void AirlinesBusinessView::Bind(Binder& find) {
@@ -86,11 +86,9 @@ void AirlinesBusinessView::Bind(Binder& find) {
     find("service", _service);
     find("serviceCaption", _serviceCaption);
     find("nextServiceTime", _nextServiceTime);
-    find.OnClick("fleetButton", [this] { ScreenManager::Instance->GetScreen<AirlinesFleetView>().Open(Business()); });
-    find.OnClick("licensesButton",
-                 [this] { ScreenManager::Instance->GetScreen<AirlinesLicensesView>().Open(Business()); });
-    find.OnClick("replenishButton",
-                 [this] { ScreenManager::Instance->GetScreen<AirlinesAircraftShopView>().Open(Business()); });
+    find.OnClick("fleetButton", [this] { ScreenOf<AirlinesFleetView>().Open(Business()); });
+    find.OnClick("licensesButton", [this] { ScreenOf<AirlinesLicensesView>().Open(Business()); });
+    find.OnClick("replenishButton", [this] { ScreenOf<AirlinesAircraftShopView>().Open(Business()); });
 }
 
 void AirlinesBusinessView::OnCreated() {

@@ -69,8 +69,9 @@ void AirlinesHubsView::SetupView() {
     const AirlineHubPlayable& hub = region.GetNextHub();
     _currentHub->SetHub(hub);
     _rentCostText->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(hub.Cost)));
-    _signingTime->SetText(hub.UpgradeTime < 1 ? Localization::Localize("airlines_at_once")
-                                              : AirlinesExtra::HoursAndMinutes(TimeSpan::FromMinutes(hub.UpgradeTime)));
+    _signingTime->SetText(hub.UpgradeTime < 1
+                              ? Localization::Localize("airlines_at_once")
+                              : StringFormatter::HoursAndMinutes(TimeSpan::FromMinutes(hub.UpgradeTime)));
     // The offer holds the airline, which the region lives by.
     _rentButton->SetOffer({.price = hub.Cost, .buy = [airline = Airline(), &region] { region.StartHubUpgrade(); }});
 }

@@ -89,13 +89,12 @@ void AirlinesRegionView::Bind(Binder& find) {
     find("toLicenses", _toLicenses);
     find.OnClick("hubsButton", this, &AirlinesRegionView::OpenHubs);
     find.OnClick("toHubs", this, &AirlinesRegionView::OpenHubs);
-    find.OnClick("toLicenses", [this] { ScreenManager::Instance->GetScreen<AirlinesLicensesView>().Open(Airline()); });
-    find.OnClick("buyAirplanes",
-                 [this] { ScreenManager::Instance->GetScreen<AirlinesAircraftShopView>().Open(Airline()); });
+    find.OnClick("toLicenses", [this] { ScreenOf<AirlinesLicensesView>().Open(Airline()); });
+    find.OnClick("buyAirplanes", [this] { ScreenOf<AirlinesAircraftShopView>().Open(Airline()); });
 }
 
 void AirlinesRegionView::OpenHubs() {
-    ScreenManager::Instance->GetScreen<AirlinesHubsView>().SetView(Airline(), Region());
+    ScreenOf<AirlinesHubsView>().SetView(Airline(), Region());
 }
 
 void AirlinesRegionView::SetupView() {
@@ -142,7 +141,7 @@ void AirlinesRegionView::UpdateFlightBlock(const AirlinesFlight& flight) {
     _flightProfit->SetText(GainPerHour(flight.Income));
     _origin.Show(flight.OriginCode);
     _destination.Show(flight.DestinationCode);
-    _flightTime->SetText(AirlinesExtra::HoursAndMinutes(TimeSpan::FromMinutes(flight.FlightDuration)));
+    _flightTime->SetText(StringFormatter::HoursAndMinutes(TimeSpan::FromMinutes(flight.FlightDuration)));
 
     const auto flown = static_cast<float>(preparation.IsRunning() ? preparation.Progress() : 0.5);
     _flown->GetBox().SetGrow(flown);

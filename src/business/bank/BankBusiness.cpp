@@ -37,10 +37,6 @@ constexpr double MoreUpgradeMinutes = 15;
 constexpr double LongestUpgradeMinutes = 635;
 constexpr double UpgradeMinutesAfterLongest = 200;
 
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
-
 /// Whether it moved.
 bool MoveRate(double& percent, double wanted, const BankRate& rate) {
     wanted = std::clamp(wanted, rate.least, rate.most);

@@ -76,12 +76,12 @@ void BankBusinessView::SetupView() {
 }
 
 void BankBusinessView::OpenControlPanel() {
-    ScreenManager::Instance->GetScreen<BankRatesPopup>().Open(Business());
+    ScreenOf<BankRatesPopup>().Open(Business());
 }
 
 void BankBusinessView::OfferCompensation() {
     if (!Business<BankBusiness>()->IsCompensationDue()) return;
-    ScreenManager::Instance->GetScreen<BankCompensationPopup>().Open(Business());
+    ScreenOf<BankCompensationPopup>().Open(Business());
 }
 
 }  // namespace Korvane::Tessivar::Game

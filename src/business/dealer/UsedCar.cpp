@@ -4,12 +4,11 @@
 #include <numeric>
 
 #include "engine/base/Random.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 
 using namespace CarDealership;
-using DataBase::DatabaseService;
-using Services::GameServices;
 
 UsedCar::UsedCar(DataTable saved) : _row(std::move(saved)) {
     DataTable& row = _row.Unsaved();
@@ -56,15 +55,13 @@ bool UsedCar::ToggleFavorite() {
 
 bool UsedCar::Change(const std::function<void(DataTable&)>& change) {
     if (_state != State::Withdrawn) return _state == State::Listed && _row.Change(change);
-    GameServices::Get<DatabaseService>()->AfterCommit(
-        [car = shared_from_this(), change] { change(car->_row.Unsaved()); });
+    Database().AfterCommit([car = shared_from_this(), change] { change(car->_row.Unsaved()); });
     return true;
 }
 
 bool UsedCar::Leave(State state) {
     if (IsBought() || (_state == State::Listed && !_row.Delete())) return false;
-    GameServices::Get<DatabaseService>()->IfUndone(
-        [car = shared_from_this(), before = _state] { car->_state = before; });
+    Database().IfUndone([car = shared_from_this(), before = _state] { car->_state = before; });
     _state = state;
     return true;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -57,13 +58,12 @@ bool UsedCarMarket::Take(const std::shared_ptr<UsedCar>& card) {
 }
 
 void UsedCarMarket::ListAfterCommit(Cards added) {
-    Services::GameServices::Get<DatabaseService>()->AfterCommit(
-        [market = shared_from_this(), added = std::move(added)] {
-            Cards& cards = market->_cards;
-            std::erase_if(cards, [](const auto& card) { return card->_state != UsedCar::State::Listed; });
-            cards.insert(cards.end(), added.begin(), added.end());
-            market->OnCarMarketChanged.Raise();
-        });
+    Database().AfterCommit([market = shared_from_this(), added = std::move(added)] {
+        Cards& cards = market->_cards;
+        std::erase_if(cards, [](const auto& card) { return card->_state != UsedCar::State::Listed; });
+        cards.insert(cards.end(), added.begin(), added.end());
+        market->OnCarMarketChanged.Raise();
+    });
 }
 
 std::pair<int, int> UsedCarMarket::GetCarTypesBySpecialization(int specialization) {

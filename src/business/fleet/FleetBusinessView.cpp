@@ -51,11 +51,11 @@ void FleetBusinessView::SetupView() {
 }
 
 void FleetBusinessView::OpenShop() {
-    ScreenManager::Instance->GetScreen<FleetCatalogueView>().Open(Business());
+    ScreenOf<FleetCatalogueView>().Open(Business());
 }
 
 void FleetBusinessView::OpenCarFleet() {
-    ScreenManager::Instance->GetScreen<FleetGarageView>().Open(Business());
+    ScreenOf<FleetGarageView>().Open(Business());
 }
 
 }  // namespace Korvane::Tessivar::Game

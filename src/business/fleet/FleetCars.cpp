@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/text/Format.h"
+#include "save/DatabaseService.h"
 #include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
@@ -27,10 +28,6 @@ void Describe(DataBase::Columns<TaxiTransportationCarsDataTable>& columns) {
     columns("MAX_MILEAGE", &Row::Resource);
     columns("OWNER_ID", &Row::OwnerId);
     columns("IMAGE_NAME", &Row::Image);
-}
-
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
 }
 
 }  // namespace

@@ -13,10 +13,9 @@
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
-
-using DataBase::DatabaseService;
 
 namespace {
 
@@ -45,10 +44,6 @@ DefaultBusiness::DefaultBusiness(const Terms& terms, std::unique_ptr<DefaultBusi
     if (Common().Id == 0) Common().OpenTime = Common().Tax.LastPayment = Clock::UtcNow();
     _info->_afterInsert = [this] { return OnOpening(); };
     BalanceCounter::Instance->OnGlobalTick.Subscribe(this, &DefaultBusiness::Tick);
-}
-
-DatabaseService& DefaultBusiness::Database() {
-    return *Services::GameServices::Get<DatabaseService>();
 }
 
 bool DefaultBusiness::ChangeRow(const std::function<bool()>& change) {

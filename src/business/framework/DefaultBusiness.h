@@ -126,7 +126,6 @@ protected:
     double WithResidenceReward(double amount) const;
     /// What of a gross amount reaches the player.
     virtual double AfterTax(double amount) const;
-    static DataBase::DatabaseService& Database();
 
     // For `BusinessOf`.
 

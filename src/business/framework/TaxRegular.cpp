@@ -28,8 +28,7 @@ void TaxRegular::AddTaxAmountPaid(double value) {
 void TaxRegular::ResetTax() {
     AddTaxAmountPaid(GetTaxAmount());
     ZeroOutTaxes();
-    Services::GameServices::Get<DataBase::DatabaseService>()->AfterCommit(
-        [] { BalanceCounter::Instance->OnProfileUpdated.Raise(); });
+    Database().AfterCommit([] { BalanceCounter::Instance->OnProfileUpdated.Raise(); });
 }
 
 void TaxRegular::ZeroOutTaxes() {

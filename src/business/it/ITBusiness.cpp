@@ -13,6 +13,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Random.h"
+#include "save/DatabaseService.h"
 #include "save/GameData.h"
 #include "save/Limits.h"
 #include "save/SavedFeature.h"
@@ -27,10 +28,6 @@ namespace {
 constexpr TimeSpan FirstOffersTime = TimeSpan::FromMinutes(5);
 /// Set once a save has been opened by a version that has the hiring thresholds.
 constexpr const char* UpdatedKey = "it_updated";
-
-Services::PrefsService& Prefs() {
-    return *Services::GameServices::Get<Services::PrefsService>();
-}
 
 /// Asking leaves no row behind, as reading a missing value would.
 bool IsSet(const std::string& key) {

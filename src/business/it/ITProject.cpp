@@ -2,15 +2,12 @@
 
 #include "business/it/ITProjectsContainer.h"
 #include "core/TimeFormatter.h"
+#include "save/DatabaseService.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
 
 constexpr std::ptrdiff_t IdsPerStatement = 500;
-
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
 
 }  // namespace
 

@@ -54,7 +54,7 @@ void MergeBusinessWindow::OpenConfirmScreen(BusinessType type) {
     const std::shared_ptr<Merger> merger = Merger::Begin(type);
     if (!merger) return;
     SetupNotifyStatus();
-    ScreenManager::Instance->GetScreen<MergeConfirmView>().Open(merger);
+    ScreenOf<MergeConfirmView>().Open(merger);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -94,13 +94,13 @@ void MergeConfirmView::Redraw() {
 }
 
 void MergeConfirmView::Tap(const std::shared_ptr<IBusiness>& business) {
-    ScreenManager::Instance->GetScreen<MergeEditView>().Open(_merger, business->GetBusinessType());
+    ScreenOf<MergeEditView>().Open(_merger, business->GetBusinessType());
 }
 
 void MergeConfirmView::OpenNameScreen() {
-    ScreenManager::Instance->GetScreen<BusinessNameView>().Merge(
-        _merger->Type(), _merger->Price(),
-        [merger = _merger](const std::string& name) { return MergeAndLeave(*merger, name); });
+    ScreenOf<BusinessNameView>().Merge(_merger->Type(), _merger->Price(), [merger = _merger](const std::string& name) {
+        return MergeAndLeave(*merger, name);
+    });
 }
 
 void MergeConfirmView::CloseNotActualScreens() {
@@ -128,7 +128,7 @@ void MergeEditView::Tap(const std::shared_ptr<IBusiness>& business) {
     ScreenOpener::Of(*this).ActOnce([&] {
         _merger->Choose(business);
         Log::Info("selected " + business->GetName());
-        ScreenManager::Instance->GetScreen<MergeConfirmView>().MarkChanged();
+        ScreenOf<MergeConfirmView>().MarkChanged();
         return true;
     });
 }

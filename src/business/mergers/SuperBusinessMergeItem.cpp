@@ -16,14 +16,6 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(SuperBusinessMergeItem);
 
-namespace {
-
-std::string Money(double amount, bool withCents = true) {
-    return StringFormatter::GetCurrencyFormatString(amount, withCents);
-}
-
-}  // namespace
-
 void SuperBusinessMergeItem::Bind(Binder& find) {
     find("picture", _picture);
     find("name", _name);
@@ -72,7 +64,8 @@ bool SuperBusinessMergeItem::CheckConditionsCompleted(bool isFirst) {
     for (const auto& each : _conditions->additionalConditions)
         (*row++)->Show(MergeRequirements::ProgressOf(*each));
     const double price = _conditions->InvestmentsCondition.expectedInvestments;
-    (*row)->Show({"investment", {}, BalanceCounter::Instance->Balance >= price}, Money(price, false));
+    (*row)->Show({"investment", {}, BalanceCounter::Instance->Balance >= price},
+                 StringFormatter::GetCurrencyFormatString(price, false));
 
     const bool isAvailable = MergeRequirements::AreAllFulfilled(*_conditions);
     _button->Object().SetActive(isAvailable && isFirst);
@@ -83,9 +76,11 @@ bool SuperBusinessMergeItem::CheckConditionsCompleted(bool isFirst) {
 void SuperBusinessMergeItem::DrawTexts() {
     const SuperBusinessValues& values = SuperBusinessValues::Of(_conditions->businessType);
     const double lastProfit = values.ProfitAt(values.MaxStage(), values.Capitalization);
-    _potentialProfitText->SetText(Localization::Localize("up_to_per_hour", Money(lastProfit)));
+    _potentialProfitText->SetText(
+        Localization::Localize("up_to_per_hour", StringFormatter::GetCurrencyFormatString(lastProfit)));
     _stages->SetText(std::to_string(values.MaxStage()));
-    _firstProfit->SetText(MarkAmount(Money(values.ProfitAt(1, values.Capitalization))));
+    _firstProfit->SetText(
+        MarkAmount(StringFormatter::GetCurrencyFormatString(values.ProfitAt(1, values.Capitalization))));
 }
 
 void SuperBusinessMergeItem::SetUnfolded(bool isUnfolded) {

@@ -71,7 +71,7 @@ void OilGasBusinessView::SetupView() {
 }
 
 void OilGasBusinessView::OpenNewWellsScreen() {
-    ScreenManager::Instance->GetScreen<NewWellsView>().Open(Business());
+    ScreenOf<NewWellsView>().Open(Business());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -19,7 +19,7 @@ void BusinessProfileViewBase::Redraw() {
 }
 
 void BusinessProfileViewBase::OpenSettingsScreen() {
-    ScreenManager::Instance->GetScreen<BusinessSettingsView>().Open(Business());
+    ScreenOf<BusinessSettingsView>().Open(Business());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -13,7 +13,7 @@ namespace Korvane::Tessivar::Game {
 /// kind, calls `SetupView` when the business or the balance has changed and each second, and closes when the business
 /// ends. Its layout names a kind for the prepared state: `<screen … set-kind="Taxi">`.
 ///
-///     ScreenManager::Instance->GetScreen<GarageView>().Open(Business());
+///     ScreenOf<GarageView>().Open(Business());
 class BusinessScreen : public View, public IBusinessView, public IPreparedScreen {
 public:
     void Open(std::shared_ptr<IBusiness> business);

@@ -84,7 +84,7 @@ void BusinessSettingsView::SetupView() {
 }
 
 void BusinessSettingsView::OpenBusinessEditScreen() {
-    ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(Business());
+    ScreenOf<BusinessNameView>().Rename(Business());
 }
 
 void BusinessSettingsView::CloseBusinessClicked() {

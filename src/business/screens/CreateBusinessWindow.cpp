@@ -47,9 +47,9 @@ void CreateBusinessWindow::OnShown() {
 
 void CreateBusinessWindow::Choose(BusinessType type) {
     if (BusinessKind::Get(type).variants().size() == 1) {
-        ScreenManager::Instance->GetScreen<BusinessNameView>().Create(type, 0);
+        ScreenOf<BusinessNameView>().Create(type, 0);
     } else {
-        ScreenManager::Instance->GetScreen<BusinessTypesView>().SetBusinessType(type);
+        ScreenOf<BusinessTypesView>().SetBusinessType(type);
     }
 }
 
@@ -68,8 +68,8 @@ void BusinessTypesView::SetBusinessType(BusinessType type) {
         SceneObject& object = _item->Copy(*_items);
         object.SetName(NameOf(type) + std::to_string(index + 1));
         object.SetActive(true);
-        object.Get<CreateBusinessItem>()->SetupVariant(
-            type, variant, [=] { ScreenManager::Instance->GetScreen<BusinessNameView>().Create(type, index); });
+        object.Get<CreateBusinessItem>()->SetupVariant(type, variant,
+                                                       [=] { ScreenOf<BusinessNameView>().Create(type, index); });
         ++index;
     }
     Object().SetActive(true);

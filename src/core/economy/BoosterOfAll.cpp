@@ -35,7 +35,7 @@ void BoosterOfAll::Load(bool isEnabled, UtcTime startTime) {
 }
 
 bool BoosterOfAll::Set(bool isEnabled, UtcTime startTime) {
-    auto& database = *Services::GameServices::Get<DataBase::DatabaseService>();
+    auto& database = Database();
     // The column holds the start, whatever its name says.
     if (database.ExecuteCommand("UPDATE PLAYER_TABLE SET BOOSTER_ALL_ENABLED = ?, BOOSTER_ALL_TIME_LEFT = ?", isEnabled,
                                 DataBase::UnixMillis(startTime)) != 1) {

@@ -17,17 +17,11 @@
 
 namespace Korvane::Tessivar::Game {
 
-using DataBase::DatabaseService;
 using Services::FirebaseService;
-using Services::GameServices;
 
 namespace {
 
 constexpr int None = BalanceCounter::None;
-
-DatabaseService& Database() {
-    return *GameServices::Get<DatabaseService>();
-}
 
 std::shared_ptr<BuySlotInfo> FindSlot(int id) {
     return id == None ? nullptr : Settings::additionalSlotsContainer->GetSlotByID(id);
@@ -41,7 +35,7 @@ BusinessSlots::BusinessSlots(BalanceCounter& economy) : _economy(economy), _expa
 }
 
 int BusinessSlots::Bonus() const {
-    int slots = GameServices::Get<Services::PrefsService>()->GetIntValue(ResidenceRewards::AllDiamondsBoughtKey, 0);
+    int slots = Prefs().GetIntValue(ResidenceRewards::AllDiamondsBoughtKey, 0);
     DataBase::KeepCountSound(slots);
     return slots;
 }

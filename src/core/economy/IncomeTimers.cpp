@@ -25,7 +25,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-using DataBase::DatabaseService;
 using DataBase::UnixMillis;
 using Services::FirebaseService;
 
@@ -42,10 +41,6 @@ constexpr const char* SaveDividendTime = "UPDATE PLAYER_TABLE SET STOCKS_SAVED_T
 
 const Services::RemoteValue<int> OnlineStatusSeconds(Services::RemoteConfigService::UserOnlineSendDelay, 60,
                                                      {.least = 1});
-
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
 
 Routine Repeated(double seconds, std::function<void()> pass) {
     for (;;) {

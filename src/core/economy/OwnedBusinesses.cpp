@@ -49,7 +49,7 @@ double OwnedBusinesses::AllTimeIncome() const {
 }
 
 bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info) {
-    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     const bool isSaved = database.TryRunInTransaction([&] {
         if (!info.AddToDB(database)) return false;
         database.AfterCommit([this, business] {
@@ -67,7 +67,7 @@ bool OwnedBusinesses::Add(const std::shared_ptr<IBusiness>& business, IBusinessI
 
 bool OwnedBusinesses::Close(std::shared_ptr<IBusiness> business) {
     if (std::ranges::find(_all, business) == _all.end()) return false;
-    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     return database.TryRunInTransaction([&] {
         if (Residence14UpgradesReward::IsBusinessUsedReward(*business)) Residence14UpgradesReward::Restore();
         database.AfterCommit([this, business] { Remove(business); });

@@ -40,10 +40,6 @@ void ClearTickets(DatabaseService& database) {
     database.ExecuteCommand("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 0");
 }
 
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 void LoadPlayer(DatabaseService& database) {
     const PlayerDataTable player = LoadedGame::PlayerRow();
     const StatsDataTable stats = database.ReadOnlyRow(StatsDataTable());

@@ -48,10 +48,6 @@ struct Wallet::Change {
 
 namespace {
 
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
-
 /// One sum that is no number would make the balance worthless for ever.
 bool IsNumber(double amount) {
     if (std::isfinite(amount)) return true;

@@ -13,15 +13,6 @@
 namespace Korvane::Tessivar::Game {
 
 using namespace DataBase;
-using Services::GameServices;
-
-namespace {
-
-DatabaseService& Database() {
-    return *GameServices::Get<DatabaseService>();
-}
-
-}  // namespace
 
 void LoadedGame::Load() {
     Release();
@@ -39,7 +30,7 @@ void LoadedGame::Load() {
 
 void LoadedGame::Reload() {
     try {
-        GameServices::Get<Services::PrefsService>()->ReloadValuesFromDatabase();
+        Prefs().ReloadValuesFromDatabase();
         Load();
     } catch (...) {
         // The next income step would move the time stamp and pay nobody.

@@ -123,7 +123,7 @@ bool IsOfDevice(const std::exception& error) {
 }
 
 void OpenNewSave() {
-    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     database.SetAside();
     database.Init().Result();
     if (auto* prefs = GameServices::Get<PrefsService>()) prefs->Init().Result();
@@ -144,10 +144,10 @@ Task<> StartUp::Init() {
     co_await shown;
 
     GameServices::Add(std::make_shared<DatabaseService>());
-    auto database = StartEssential("DatabaseService", [] { return GameServices::Get<DatabaseService>()->Init(); });
+    auto database = StartEssential("DatabaseService", [] { return Database().Init(); });
     co_await database;
     GameServices::Add(std::make_shared<PrefsService>());
-    auto prefs = StartEssential("PrefsService", [] { return GameServices::Get<PrefsService>()->Init(); });
+    auto prefs = StartEssential("PrefsService", [] { return Prefs().Init(); });
     co_await prefs;
     auto haptic = Start("HapticService", std::make_shared<HapticService>());
     co_await haptic;

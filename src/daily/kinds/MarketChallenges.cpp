@@ -12,10 +12,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 /// Buy lots of one stock or coin for a quarter of the balance. Sales count against it.
 class BuyLotsChallenge : public DailyChallenge {
 public:

@@ -12,10 +12,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 /// Sums up the amounts of an event.
 class MoneyChallenge : public DailyChallenge {
 public:

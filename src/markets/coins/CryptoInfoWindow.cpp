@@ -16,7 +16,7 @@ void CryptoWindowBase::OpenPrepared() {
 }
 
 TradeSheet& CryptoWindowBase::GetSheet() const {
-    return ScreenManager::Instance->GetScreen<CryptoBuySellWindow>();
+    return ScreenOf<CryptoBuySellWindow>();
 }
 
 void CryptoInfoWindow::Bind(Binder& find) {

@@ -36,7 +36,7 @@ Records<TradedAsset> CryptoMarketWindow::Listed() const {
 }
 
 void CryptoMarketWindow::OpenInfo(const Market::Asset& asset) {
-    ScreenManager::Instance->GetScreen<CryptoInfoWindow>().Open(asset, ScreenOpener::Of(*this));
+    ScreenOf<CryptoInfoWindow>().Open(asset, ScreenOpener::Of(*this));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -40,7 +40,7 @@ void CryptoWindow::Redraw() {
 }
 
 void CryptoWindow::OpenInfo(const Market::Asset& asset) {
-    ScreenManager::Instance->GetScreen<OwnedCryptoInfoWindow>().Open(asset);
+    ScreenOf<OwnedCryptoInfoWindow>().Open(asset);
 }
 
 }  // namespace Korvane::Tessivar::Game

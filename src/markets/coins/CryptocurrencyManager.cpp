@@ -83,7 +83,7 @@ bool CryptocurrencyManager::ReceiveLots(Currency currency, double lots, const st
 bool CryptocurrencyManager::MoveLots(Currency currency, double lots, const std::function<bool()>& write) {
     const auto coin = Find(currency);
     if (!coin || !std::isfinite(lots) || coin->SoldLotsCount + lots < 0) return false;
-    auto& database = *Services::GameServices::Get<DataBase::DatabaseService>();
+    auto& database = Database();
     return database.TryRunInTransaction([&] {
         const double holding = coin->SoldLotsCount + lots;
         if (!SetHolding(coin, holding, holding * coin->CurrentPrice) || !write()) return false;

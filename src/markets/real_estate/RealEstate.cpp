@@ -16,14 +16,6 @@ using Services::FirebaseService;
 
 namespace {
 
-DatabaseService& Database() {
-    return *Services::GameServices::Get<DatabaseService>();
-}
-
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 bool IsForSale(const RealEstateBuildingInfo& building) {
     return !building.IsOwned && building.NeedToShow();
 }

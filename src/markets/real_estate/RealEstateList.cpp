@@ -70,9 +70,8 @@ void RealEstateItem::ShowUpgrades() {
 }
 
 void RealEstateList::Bind(Binder& find) {
-    _list.Bind(find, "buildings", [](const RealEstate::Building& building) {
-        ScreenManager::Instance->GetScreen<RealEstatePanel>().Open(building);
-    });
+    _list.Bind(find, "buildings",
+               [](const RealEstate::Building& building) { ScreenOf<RealEstatePanel>().Open(building); });
     find("orders", _sortType);
     find("nothing", _none);
     find("noMatch", _noMatch);

@@ -26,7 +26,7 @@ RealEstate& Estate() {
 bool BuyAndLeaveMarket(const RealEstate::Building& building) {
     if (!Estate().TryBuy(building)) return false;
     // Unseen behind the panel, which then slides away from the page with the new rent.
-    ScreenOpener::Of(ScreenManager::Instance->GetScreen<RealEstateMarketView>()).Activate(false);
+    ScreenOpener::Of(ScreenOf<RealEstateMarketView>()).Activate(false);
     return true;
 }
 

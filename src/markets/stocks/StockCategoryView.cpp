@@ -28,11 +28,11 @@ void StockCategoryView::SetView(const Records<Stock>& category, ShowMarketMode s
 }
 
 void StockCategoryView::OpenMarket() const {
-    ScreenManager::Instance->GetScreen<StockMarketWindow>().Open(_showMode);
+    ScreenOf<StockMarketWindow>().Open(_showMode);
 }
 
 void StockCategoryView::OpenBuyWindow() const {
-    ScreenManager::Instance->GetScreen<StockBuySellWindow>().Open(_stock, TransactionMode::Buy);
+    ScreenOf<StockBuySellWindow>().Open(_stock, TransactionMode::Buy);
 }
 
 }  // namespace Korvane::Tessivar::Game

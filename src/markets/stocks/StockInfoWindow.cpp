@@ -15,7 +15,7 @@ void StockWindowBase::OpenPrepared() {
 }
 
 TradeSheet& StockWindowBase::GetSheet() const {
-    return ScreenManager::Instance->GetScreen<StockBuySellWindow>();
+    return ScreenOf<StockBuySellWindow>();
 }
 
 void StockInfoWindow::Bind(Binder& find) {

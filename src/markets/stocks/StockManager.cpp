@@ -69,7 +69,7 @@ void StockManager::TryUpdateGrowthPotential() {
 void StockManager::UpdateGrowthPotential() {
     _categoryUpdateTime = Clock::UtcNow();
     StockCategories::DrawGrowthPotential(_stocks, _categoryUpdateTime);
-    DatabaseService& database = *Services::GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     // Unsaved, the draw still holds for this run; the next start makes its own.
     database.RunInTransaction([&] {
         for (const auto& stock : _stocks) {
@@ -89,7 +89,7 @@ double StockManager::Profit() const {
 }
 
 bool StockManager::SaveTaxes(const TaxBooks& books) const {
-    return Services::GameServices::Get<DatabaseService>()->ExecuteCommand(
+    return Database().ExecuteCommand(
                "UPDATE PLAYER_TABLE SET STOCKS_TAX_TO_PAY = ?, STOCKS_TAX_UPDATE = ?, STOCKS_TAX_PENALTY = ?, "
                "COLUMN_STOCKS_TAX_SYSTEM_TRANSITION_TIME = ?, STOCKS_TAX_SYSTEM_TYPE = ?",
                Money(books.Debt), UnixMillis(books.LastPayment), Money(books.Penalty), UnixMillis(books.BecameSimple),

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(StockWindow);
 namespace {
 
 void OpenList(ShowMarketMode mode) {
-    ScreenManager::Instance->GetScreen<StockMarketWindow>().Open(mode);
+    ScreenOf<StockMarketWindow>().Open(mode);
 }
 
 }  // namespace

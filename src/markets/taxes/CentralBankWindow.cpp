@@ -43,7 +43,7 @@ void BankTaxItem::Initialize(Payer payer, bool isLast) {
 }
 
 void BankTaxItem::OpenProfile() {
-    ScreenManager::Instance->GetScreen<TaxProfileWindow>().Open(GetPayer());
+    ScreenOf<TaxProfileWindow>().Open(GetPayer());
 }
 
 void CentralBankWindow::Open() {

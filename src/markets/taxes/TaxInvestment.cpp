@@ -13,14 +13,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-namespace {
-
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
-
-}  // namespace
-
 void TaxInvestment::LoadTaxes(const TaxBooks& books) {
     _books = books;
     _books.Penalty = std::max(0.0, books.Penalty);

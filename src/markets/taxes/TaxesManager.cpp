@@ -23,10 +23,6 @@ namespace {
 
 constexpr TimeSpan LongUnpaid = TimeSpan::FromHours(60);
 
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
-
 bool HasRegularTax(const IBusiness& business) {
     return dynamic_cast<const TaxRegular*>(business.Tax()) != nullptr;
 }

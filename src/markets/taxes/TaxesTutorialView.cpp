@@ -61,7 +61,7 @@ void Turn() {
 
 template <class... Stages>
 void HideAtOnce() {
-    (ScreenOpener::Of(ScreenManager::Instance->GetScreen<Stages>()).Activate(false), ...);
+    (ScreenOpener::Of(ScreenOf<Stages>()).Activate(false), ...);
 }
 
 }  // namespace
@@ -153,7 +153,7 @@ void TaxesTutorialFinalStage::Follow() {
 }
 
 void TaxesTutorialFinalStage::ActivatePreviousStage() {
-    ScreenManager::Instance->GetScreen<TaxesTutorialThirdStage>().Prepare();
+    ScreenOf<TaxesTutorialThirdStage>().Prepare();
 }
 
 void TaxesTutorialFinalStage::EndTutorial() {

@@ -36,7 +36,7 @@ CloudSaveService& CloudSave() {
 }
 
 void ShowError(std::string_view header, std::string_view description) {
-    ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError(header, description);
+    ScreenOf<ErrorWindowHandler>().ShowError(header, description);
 }
 
 void Report(std::string_view event, SocialNet net) {
@@ -205,7 +205,7 @@ Task<> AccountFlows::ChooseProgress() {
         co_return co_await restore;
     }
     FirebaseService::SendSimpleMessageToAll("progress_restore_declined");
-    ScreenOpener::Of(ScreenManager::Instance->GetScreen<AuthScreen>()).GetBack();
+    ScreenOpener::Of(ScreenOf<AuthScreen>()).GetBack();
     CloudSave().SyncLocalProgressToCloud().Forget();
 }
 

@@ -75,7 +75,7 @@ void AccountWaitPopup::Show(std::string_view titleKey) {
 }
 
 void AccountWaitPopup::Hide() {
-    ScreenOpener::Of(ScreenManager::Instance->GetScreen<AccountWaitPopup>()).GetBack();
+    ScreenOpener::Of(ScreenOf<AccountWaitPopup>()).GetBack();
 }
 
 void AccountWaitPopup::OpenPrepared() {
@@ -103,7 +103,7 @@ void RestoreCompletedPopup::Redraw() {
 
 void RestoreCompletedPopup::LoadContent() {
     if (!std::exchange(_loadsContent, false)) return;
-    ScreenManager::Instance->GetScreen<InternetPopupHandler>().ShowPopup();
+    ScreenOf<InternetPopupHandler>().ShowPopup();
 }
 
 void TestSignInPage::Bind(Binder& find) {

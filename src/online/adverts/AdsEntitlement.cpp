@@ -67,7 +67,7 @@ bool AdsService::AddPurchasedNoAds(std::string_view productKey) {
         _purchasesBeforeRow.emplace_back(productKey);
         return false;
     }
-    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     database.IfUndone([this, endTime = _noPurchasedAdsEndTime, wasLifetime = _isLifetimeNoAds] {
         _noPurchasedAdsEndTime = endTime;
         _isLifetimeNoAds = wasLifetime;

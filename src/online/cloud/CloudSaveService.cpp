@@ -49,10 +49,6 @@ void Report(std::string_view event) {
     Services::FirebaseService::SendSimpleMessageToAll(event);
 }
 
-DataBase::DatabaseService& Database() {
-    return *GameServices::Get<DataBase::DatabaseService>();
-}
-
 /// Nothing when there is no such object.
 Task<std::optional<ObjectMetadata>> FindCopy(std::string address) {
     try {

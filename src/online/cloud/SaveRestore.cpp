@@ -63,7 +63,7 @@ void RollBack(DatabaseService& database) {
 
 Task<> ReplaceDatabase(std::string path) {
     CheckForeignSave(path);
-    DatabaseService& database = *GameServices::Get<DatabaseService>();
+    DatabaseService& database = Database();
     BalanceCounter& economy = *BalanceCounter::Instance;
     SaveLatestIncome(economy);
     const PlayerDataTable infoOld = LoadedGame::PlayerRow();

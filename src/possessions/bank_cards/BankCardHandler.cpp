@@ -22,10 +22,6 @@ constexpr int LastTierId = UniqueCardId - 1;
 constexpr std::array<const char*, LastTierId + 1> ReportedNames = {"base",     "silver",       "gold",
                                                                    "platinum", "black_deluxe", "diamond"};
 
-DataBase::DatabaseService& Database() {
-    return *Services::GameServices::Get<DataBase::DatabaseService>();
-}
-
 const BankCardInfo& Card(int id) {
     return *BankCardHandler::BankCardsList()[static_cast<std::size_t>(id)];
 }

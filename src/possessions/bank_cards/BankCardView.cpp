@@ -47,7 +47,7 @@ void BankCardView::Present() {
     if (!GameScene::Instance || !GameScene::Instance->IsTabInFront()) return;
     BankCardHandler& cards = BalanceCounter::Instance->BankCardHandler();
     const BankCardInfo* card = cards.TakeCardToPresent();
-    if (card && card != &cards.CurrentCard()) ScreenManager::Instance->GetScreen<BankCardPopupView>().Open(*card);
+    if (card && card != &cards.CurrentCard()) ScreenOf<BankCardPopupView>().Open(*card);
     CancelInvoke("Present");
 }
 

@@ -77,7 +77,7 @@ void BankCardItem::ShowOpened(bool isOnTop) {
 }
 
 void BankCardItem::OpenInfo() {
-    ScreenManager::Instance->GetScreen<BankCardInfoWindow>().Open(*_info);
+    ScreenOf<BankCardInfoWindow>().Open(*_info);
 }
 
 void BankCardsWindow::Bind(Binder& find) {

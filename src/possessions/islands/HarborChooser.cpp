@@ -69,7 +69,7 @@ void HarborRow::Show(Harbor harbor, std::function<void(const Harbor&)> onChosen)
 }
 
 void HarborRow::OpenChooser() {
-    ScreenManager::Instance->GetScreen<HarborChooser>().Open(_harbor, _onChosen);
+    ScreenOf<HarborChooser>().Open(_harbor, _onChosen);
 }
 
 }  // namespace Korvane::Tessivar::Game

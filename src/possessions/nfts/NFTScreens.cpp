@@ -43,14 +43,13 @@ void NFTView::Redraw() {
         if (nfts.empty()) continue;
         const int bought = CountRecords(nfts, &NFTInfo::IsBought);
         const bool isComplete = bought == std::ssize(nfts);
-        tiles.push_back(
-            {.name = PackName(collection),
-             .detail = Localization::Localize("out_of_template", bought, static_cast<int>(nfts.size())),
-             .price = NameOf(nfts.front()->Currency),
-             .picture = nfts.front()->Image,
-             .colour = isComplete ? "accent" : "business.BlockchainPlatform",
-             .isMarked = isComplete,
-             .open = [collection] { ScreenManager::Instance->GetScreen<NFTCollectionView>().Open(collection); }});
+        tiles.push_back({.name = PackName(collection),
+                         .detail = Localization::Localize("out_of_template", bought, static_cast<int>(nfts.size())),
+                         .price = NameOf(nfts.front()->Currency),
+                         .picture = nfts.front()->Image,
+                         .colour = isComplete ? "accent" : "business.BlockchainPlatform",
+                         .isMarked = isComplete,
+                         .open = [collection] { ScreenOf<NFTCollectionView>().Open(collection); }});
     }
     _collections->Show(std::move(tiles));
 }

@@ -124,7 +124,7 @@ void ProfileWindow::NotePlace() {
     // A cover does not push in front of an open window: it comes with the first tick after that has closed.
     if (!IsShown() || !GameScene::Instance->IsTabInFront()) return;
     const auto cover = RichList::NotePlace(PlayerPlace());
-    if (cover) ScreenManager::Instance->GetScreen<MagazinePopup>().Open(*cover);
+    if (cover) ScreenOf<MagazinePopup>().Open(*cover);
 }
 
 void ProfileWindow::Showpiece::Bind(Binder& find, const std::string& id, const char* screen) {

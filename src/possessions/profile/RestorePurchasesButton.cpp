@@ -57,7 +57,7 @@ void RestorePurchasesButton::OnRestorePurchasesFinished(RestorePurchasesResult r
     MarkChanged();
     if (!IsShown()) return;
     const char* header = result == RestorePurchasesResult::Offline ? "no_internet" : "restore_purchase";
-    auto& popup = ScreenManager::Instance->GetScreen<ErrorWindowHandler>();
+    auto& popup = ScreenOf<ErrorWindowHandler>();
     if (result == RestorePurchasesResult::Restored)
         popup.ShowSuccess(header, TextKeyOf(result));
     else

@@ -15,10 +15,6 @@ REGISTER_COMPONENT(StatisticsView);
 
 namespace {
 
-BalanceCounter& Economy() {
-    return *BalanceCounter::Instance;
-}
-
 std::string OutOf(int owned, std::size_t all) {
     return Localization::Localize("out_of_template", owned, static_cast<int>(all));
 }

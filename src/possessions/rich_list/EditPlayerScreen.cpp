@@ -62,8 +62,7 @@ void EditPlayerScreen::SetNewPhoto(const Picture& picture) {
 void EditPlayerScreen::SavePlayer() {
     ScreenOpener::Of(*this).ActOnce([this] {
         if (!Typed().Save(_newPhoto)) {
-            ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("entry_not_saved",
-                                                                               "clear_progress_failed_desc");
+            ScreenOf<ErrorWindowHandler>().ShowError("entry_not_saved", "clear_progress_failed_desc");
             return false;
         }
         OnInfoChanged.Raise();

@@ -54,8 +54,7 @@ void ForbesListView::SetupView(bool showPopup) {
     if (!previous || !showPopup) return;
     // Not before this window has taken its place among the open ones, or the popup would lie below it.
     Invoke("Congratulate", 0, [this, place, previous] {
-        if (ScreenOpener::Of(*this).IsOpen())
-            ScreenManager::Instance->GetScreen<ForbesPopupView>().Open(place, *previous);
+        if (ScreenOpener::Of(*this).IsOpen()) ScreenOf<ForbesPopupView>().Open(place, *previous);
     });
 }
 

@@ -9,8 +9,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-using Services::GameServices;
-
 namespace {
 
 constexpr std::string_view FirstNameKey = "first_name_player";
@@ -18,14 +16,6 @@ constexpr std::string_view LastNameKey = "last_name_player";
 constexpr std::string_view SpecializationKey = "specialization_player";
 constexpr std::string_view PhotoNameKey = "photo_name_player";
 constexpr const char* PhotoFile = "user_avatar.png";
-
-Services::PrefsService& Prefs() {
-    return *GameServices::Get<Services::PrefsService>();
-}
-
-DataBase::DatabaseService& Database() {
-    return *GameServices::Get<DataBase::DatabaseService>();
-}
 
 void Store(const PlayerEntry& entry) {
     Prefs().SetStringValue(FirstNameKey, entry.firstName);

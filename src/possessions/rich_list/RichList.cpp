@@ -10,8 +10,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-using Services::GameServices;
-
 namespace {
 
 constexpr std::string_view PlaceKey = "player_forbes_place";
@@ -19,10 +17,6 @@ constexpr std::string_view VisitedPlaceKey = "player_forbes_place_last";
 constexpr std::string_view Top200Key = "top_200_popup_shown";
 constexpr std::string_view FirstPlaceKey = "top_1_popup_shown";
 constexpr int NotListed = RichList::LastPlace + 1;
-
-Services::PrefsService& Prefs() {
-    return *GameServices::Get<Services::PrefsService>();
-}
 
 /// Gives the place that was stored before.
 int StorePlace(std::string_view key, int place) {
@@ -59,7 +53,7 @@ std::optional<MagazineCover> RichList::NotePlace(int place) {
     StorePlace(PlaceKey, place);
     const bool isFirst = place == 1;
     if (place > LastPlace || Prefs().GetBoolValue(isFirst ? FirstPlaceKey : Top200Key, false)) return std::nullopt;
-    const bool isNoted = GameServices::Get<DataBase::DatabaseService>()->RunInTransaction([isFirst] {
+    const bool isNoted = Database().RunInTransaction([isFirst] {
         Prefs().SetBoolValue(Top200Key, true);
         if (isFirst) Prefs().SetBoolValue(FirstPlaceKey, true);
     });

@@ -9,10 +9,6 @@ std::string WholeAmount(double money) {
     return "$ " + StringFormatter::FormatNumber(money, 0, true);
 }
 
-std::string AmountWithCents(double money) {
-    return StringFormatter::GetCurrencyFormatString(money, true);
-}
-
 bool IsTooDear(double price) {
     return BalanceCounter::Instance->Balance < price;
 }

@@ -44,8 +44,6 @@ using Exhibits = std::vector<Exhibit>;
 
 /// "$ 1,500,000": how lists and panels write a price.
 std::string WholeAmount(double money);
-/// "$ 1,500,000.00"
-std::string AmountWithCents(double money);
 /// Whether the balance falls short of the price.
 bool IsTooDear(double price);
 

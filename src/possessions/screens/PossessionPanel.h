@@ -54,7 +54,7 @@ private:
 /// What a tap on a record's exhibit does: it opens the panel of this class with the record.
 template <class Panel, class Record>
 std::function<void()> Opens(std::shared_ptr<Record> record) {
-    return [record = std::move(record)] { ScreenManager::Instance->GetScreen<Panel>().Open(record); };
+    return [record = std::move(record)] { ScreenOf<Panel>().Open(record); };
 }
 
 }  // namespace Korvane::Tessivar::Game

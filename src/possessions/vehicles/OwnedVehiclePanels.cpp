@@ -1,5 +1,6 @@
 #include "possessions/vehicles/OwnedVehiclePanels.h"
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/Items.h"
 #include "possessions/RecordSearch.h"
@@ -49,7 +50,7 @@ void GaragePanel::ShowPossession() {
     ShowVehicle(_car->carName, _car->carImage, _car->MoneySpent, _car->GetCarColor());
     ShowOptions(_car->MotorType, Localize(_car->DesignType));
     _selectAsPrimary->SetActive(_car != Items::Instance().GetPrimaryCar());
-    OfferSale(AmountWithCents(_car->SellPrice()), "",
+    OfferSale(StringFormatter::GetCurrencyFormatString(_car->SellPrice()), "",
               {[car = _car] { return Items::Instance().SellCar(car); }, "InterstitialSellOwnedCar"});
 }
 
@@ -77,7 +78,7 @@ void HangarPanel::ShowPossession() {
     ShowTransport(*_aircraft, "sky");
     _selectAsPrimary->SetActive(_aircraft != Items::Instance().GetPrimaryAircraft());
     OfferSale(
-        AmountWithCents(_aircraft->SellPrice()), "",
+        StringFormatter::GetCurrencyFormatString(_aircraft->SellPrice()), "",
         {[aircraft = _aircraft] { return Items::Instance().SellAircraft(aircraft); }, "InterstitialSellOwnedAircraft"});
 }
 
@@ -105,7 +106,8 @@ void HarborPanel::ShowPossession() {
     _harbor->Show(_yacht->location, [yacht = _yacht](const Harbor& harbor) {
         Items::Instance().UpdateYachtHarbor(yacht, harbor ? harbor->Id : YachtInfo::PublicHarbor);
     });
-    OfferSale(AmountWithCents(_yacht->MoneySpent), Localize("sales_tax_template", YachtInfo::SalesTaxPercent),
+    OfferSale(StringFormatter::GetCurrencyFormatString(_yacht->MoneySpent),
+              Localize("sales_tax_template", YachtInfo::SalesTaxPercent),
               {[yacht = _yacht] { return Items::Instance().SellYacht(yacht); }, "InterstitialSellOwnedYacht"});
 }
 

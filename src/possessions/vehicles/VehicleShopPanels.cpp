@@ -43,7 +43,7 @@ void VehicleShopPanel::OfferVehicle(double total, const char* shop, Trade trade)
         ScreenManager::Instance->GetScreen(shop).Get<ScreenOpener>()->GetBack();
         return true;
     };
-    OfferPurchase(total, AmountWithCents(total), std::move(trade));
+    OfferPurchase(total, StringFormatter::GetCurrencyFormatString(total), std::move(trade));
 }
 
 void CarsShopPanel::Bind(Binder& find) {

@@ -1,6 +1,7 @@
 #include "residence/screens/ImprovementScreens.h"
 
 #include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/screens/ExhibitList.h"
 #include "possessions/screens/TradeFeet.h"
@@ -72,9 +73,10 @@ void ResidenceImprovementInfoView::UpdateView() {
     _requiredStaffLevelText->SetText(std::to_string(_improvement->StaffCost));
     _currentStaffLevelText->SetText(std::to_string(staffLevel));
     _currentStaffLevelText->SetColour(staffLevel < _improvement->StaffCost ? "negative" : "positive");
-    _foot->Show(AmountWithCents(_improvement->Cost), {.price = _improvement->Cost,
-                                                      .isPossible = _residence->Improvements().CanBuy(*_improvement),
-                                                      .buy = [this] { Buy(); }});
+    _foot->Show(StringFormatter::GetCurrencyFormatString(_improvement->Cost),
+                {.price = _improvement->Cost,
+                 .isPossible = _residence->Improvements().CanBuy(*_improvement),
+                 .buy = [this] { Buy(); }});
 }
 
 void ResidenceImprovementInfoView::Buy() {

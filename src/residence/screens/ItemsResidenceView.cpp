@@ -47,7 +47,7 @@ void ItemsResidenceView::Redraw() {
 
 void ItemsResidenceView::Open() {
     if (!Residence::Owned()) return ResidenceMarketView::Open();
-    ScreenManager::Instance->GetScreen<ResidenceProfileView>().Open(Residence::Owned());
+    ScreenOf<ResidenceProfileView>().Open(Residence::Owned());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -1,5 +1,6 @@
 #include "residence/screens/ResidenceMarketView.h"
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/screens/ExhibitList.h"
 #include "possessions/screens/TradeFeet.h"
@@ -39,18 +40,17 @@ void ResidenceMarketView::Redraw() {
     const std::shared_ptr<Residence>& residence = Residence::Owned();
     Exhibits mansions;
     for (const ResidenceInfo& mansion : Settings::ResidenceContainer->ResidencesInfo) {
-        mansions.push_back(
-            {.record = &mansion,
-             .name = Localize(mansion.NameCode),
-             .detail = Localize("improvements_num", mansion.MaxImprovementsQuantity),
-             .price = WholeAmount(mansion.Cost),
-             .picture = mansion.ProfilePictureName,
-             .colour = "sky",
-             .isTooDear = residence
-                              ? !residence->CanMoveTo(mansion) || IsTooDear(mansion.Cost + residence->RelocationFee())
-                              : IsTooDear(mansion.Cost),
-             .isMarked = residence && &residence->Mansion() == &mansion,
-             .open = [&mansion] { ScreenManager::Instance->GetScreen<ResidenceInfoView>().Open(mansion); }});
+        mansions.push_back({.record = &mansion,
+                            .name = Localize(mansion.NameCode),
+                            .detail = Localize("improvements_num", mansion.MaxImprovementsQuantity),
+                            .price = WholeAmount(mansion.Cost),
+                            .picture = mansion.ProfilePictureName,
+                            .colour = "sky",
+                            .isTooDear = residence ? !residence->CanMoveTo(mansion) ||
+                                                         IsTooDear(mansion.Cost + residence->RelocationFee())
+                                                   : IsTooDear(mansion.Cost),
+                            .isMarked = residence && &residence->Mansion() == &mansion,
+                            .open = [&mansion] { ScreenOf<ResidenceInfoView>().Open(mansion); }});
     }
     _sellingMansions->Show(std::move(mansions));
 }
@@ -89,7 +89,7 @@ void ResidenceInfoView::UpdateView() {
     _mansionPriceText->SetText(MarkAmount(WholeAmount(mansion.Cost)));
     _improvementsNumText->SetText(std::to_string(mansion.MaxImprovementsQuantity));
     _relocationBlockInfo->SetActive(isMove);
-    _relocationCostText->SetText(MarkAmount(AmountWithCents(fee)));
+    _relocationCostText->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(fee)));
     _buyButton->Description().SetTranslationKey(_residence ? "relocate" : "buy");
     _foot->Object().SetActive(isOnOffer);
     _noMove->SetActive(!isOnOffer);

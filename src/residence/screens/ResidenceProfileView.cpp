@@ -124,9 +124,10 @@ void ResidenceSaleView::Bind(Binder& find) {
 void ResidenceSaleView::UpdateView() {
     _picture->SetPicture(_residence->Mansion().ProfilePictureName);
     _name->SetKey(_residence->Mansion().NameCode);
-    _residenceCostText->SetText(MarkAmount(AmountWithCents(_residence->Cost())));
+    _residenceCostText->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_residence->Cost())));
     _saleTaxText->SetText(Localize("percent_template", Residence::SaleTaxPercent));
-    _foot->Show(AmountWithCents(_residence->SalePrice()), {}, [this] { Deal([this] { return _residence->Sell(); }); });
+    _foot->Show(StringFormatter::GetCurrencyFormatString(_residence->SalePrice()), {},
+                [this] { Deal([this] { return _residence->Sell(); }); });
 }
 
 }  // namespace Korvane::Tessivar::Game

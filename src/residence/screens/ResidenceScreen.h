@@ -29,7 +29,7 @@ protected:
 
     template <class TScreen>
     static TScreen& Screen() {
-        return ScreenManager::Instance->GetScreen<TScreen>();
+        return ScreenOf<TScreen>();
     }
 
     std::shared_ptr<Residence> _residence;

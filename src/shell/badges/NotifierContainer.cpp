@@ -25,9 +25,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-using Services::GameServices;
-using Services::PrefsService;
-
 REGISTER_COMPONENT(NotifierContainer);
 
 namespace {
@@ -61,9 +58,6 @@ void NotifierContainer::OnCreated() {
     if (BalanceCounter::Instance) BalanceCounter::Instance->NotifyContainer = this;
 }
 
-PrefsService& NotifierContainer::Prefs() const {
-    return *GameServices::Get<PrefsService>();
-}
 bool NotifierContainer::GetFlag(std::string_view key) const {
     return Prefs().GetIntValue(key, 0) == 1;
 }

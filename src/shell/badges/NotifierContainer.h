@@ -136,7 +136,6 @@ private:
     void SetSeen(std::string_view kind);
     bool GetFlag(std::string_view key) const;
     void SetFlag(std::string_view key, bool value);
-    Services::PrefsService& Prefs() const;
 };
 
 }  // namespace Korvane::Tessivar::Game

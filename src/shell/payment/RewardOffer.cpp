@@ -24,8 +24,7 @@ bool Grant(const RewardOffer& offer) {
 
 void GrantForAdvert(const RewardOffer& offer) {
     if (!offer.IsPossible()) return;
-    const bool isSaved =
-        GameServices::Get<DataBase::DatabaseService>()->TryRunInTransaction([&] { return Grant(offer); });
+    const bool isSaved = Database().TryRunInTransaction([&] { return Grant(offer); });
     if (isSaved && offer.afterwards) offer.afterwards();
 }
 

@@ -80,7 +80,7 @@ void PhotoPicker::Choose(PhotoLibrary::Entry entry) {
     ScreenOpener::Of(*this).ActOnce([&] {
         const Picture photo = PhotoLibrary::Load(entry.path);
         if (!photo) {
-            ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("photo_unreadable", "photo_formats");
+            ScreenOf<ErrorWindowHandler>().ShowError("photo_unreadable", "photo_formats");
         } else if (_onPicked) {
             _onPicked(photo);
         }

@@ -57,8 +57,7 @@ void ClearProgressView::ClearAllData() {
     const bool isCleared = BalanceCounter::Instance->ClearAllData(!_resetTicketToggle->IsOn());
     ScreenOpener::Of(*this).GetBack();
     if (!isCleared) {
-        ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("clear_progress_failed",
-                                                                           "clear_progress_failed_desc");
+        ScreenOf<ErrorWindowHandler>().ShowError("clear_progress_failed", "clear_progress_failed_desc");
     }
 }
 

@@ -6,7 +6,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// Tells the player what went wrong:
-/// `ScreenManager::Instance->GetScreen<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");`
+/// `ScreenOf<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");`
 class ErrorWindowHandler : public View, public IPreparedScreen {
 public:
     /// Two keys.

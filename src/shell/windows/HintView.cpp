@@ -28,7 +28,7 @@ void HintView::Setup(std::string_view titleText, std::string_view descriptionTex
 
 void HintView::Show(std::string_view titleText, std::string_view descriptionText) {
     if (!ScreenManager::Instance) return;
-    ScreenManager::Instance->GetScreen<HintView>().Setup(titleText, descriptionText);
+    ScreenOf<HintView>().Setup(titleText, descriptionText);
     ScreenManager::Instance->Show<HintView>();
 }
 

@@ -23,7 +23,7 @@ void QuestionPopup::Bind(Binder& find) {
 }
 
 void QuestionPopup::Ask(Question question) {
-    auto& popup = ScreenManager::Instance->GetScreen<QuestionPopup>();
+    auto& popup = ScreenOf<QuestionPopup>();
     popup.Decline();
     popup._question = std::move(question);
     popup._isAnswered = false;

@@ -32,7 +32,7 @@ void IAPShopView::Bind(Binder& find) {
             pack->onButtonClicked.Subscribe(this, &IAPShopView::BuyPack);
     }
     _bundleBlock->onButtonClicked.Subscribe(this, &IAPShopView::BuyBundle);
-    find.OnClick("bundle/details", [] { ScreenManager::Instance->GetScreen<PurchaseBundlePopupView>().Show(false); });
+    find.OnClick("bundle/details", [] { ScreenOf<PurchaseBundlePopupView>().Show(false); });
     find.OnClick("removal/noAds", [] { FirebaseService::SendSimpleMessageToAll("iap_shop_noads_click"); });
 }
 

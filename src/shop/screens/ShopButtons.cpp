@@ -17,7 +17,7 @@ void BuyTicketsButton::OnCreated() {
 
 void NoAdsButton::Bind(Binder& find) {
     find("noAds", _button);
-    find.OnClick("noAds", [] { ScreenManager::Instance->GetScreen<PurchaseNoAdsPopupView>().Show(false); });
+    find.OnClick("noAds", [] { ScreenOf<PurchaseNoAdsPopupView>().Show(false); });
 }
 
 void NoAdsButton::Follow() {

@@ -43,8 +43,7 @@ void TestStoreSheet::Answer(PaymentAnswer answer) {
 }
 
 void TestStoreStage::OnCreated() {
-    TestStore::Asked().Subscribe(
-        this, [] { ScreenManager::Instance->GetScreen<TestStoreSheet>().Ask(*TestStore::Question()); });
+    TestStore::Asked().Subscribe(this, [] { ScreenOf<TestStoreSheet>().Ask(*TestStore::Question()); });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -9,7 +9,6 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using Korvane::Tessivar::DataBase::DatabaseService;
 
 namespace {
 
@@ -25,7 +24,7 @@ std::shared_ptr<BankBusiness> OnlyBank() {
 
 /// A bank as the first versions saved it, with 8 of 10 million lent.
 void InsertOldBank(double capitalization, double creditPercent = 8.85) {
-    Korvane::Services::GameServices::Get<DatabaseService>()->ExecuteCommand(
+    Database().ExecuteCommand(
         "INSERT INTO BANKS_TABLE (TITLE, STAGE, UPDATE_COST, UPDATE_TIME, CAPITALIZATION, CREDIT_PERCENT, "
         "DEPOSIT_PERCENT, TOTAL_MONEY, MONEY_IN_CREDITS, VAULT_CAPACITY) "
         "VALUES ('Old', 1, 1850000, 30, ?, ?, 7.04, 10000000, 8000000, 15000000)",

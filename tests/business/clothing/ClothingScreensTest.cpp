@@ -32,7 +32,7 @@ public:
     }
     bool CanTap(const char* id) { return Reveal(id).Get<Button>()->IsInteractable(); }
     void SetCareer(const char* change) {
-        Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>()->ExecuteCommand(change);
+        Database().ExecuteCommand(change);
         KillAndReopen();
     }
 };

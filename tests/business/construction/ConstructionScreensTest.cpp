@@ -19,8 +19,7 @@ public:
         return std::dynamic_pointer_cast<ConstructionBusiness>(Economy().GetBusinessList().at(0));
     }
     void ShowCompany(int lastKind = 0) {
-        Korvane::Services::GameServices::Get<Korvane::Tessivar::DataBase::DatabaseService>()->ExecuteCommand(
-            "UPDATE BUILDING_COMPANIES_TABLE SET MAX_OPENED_BUILDING_ID = ?", lastKind);
+        Database().ExecuteCommand("UPDATE BUILDING_COMPANIES_TABLE SET MAX_OPENED_BUILDING_ID = ?", lastKind);
         Economy().ReloadInfo();
         ScreenManager::Instance->GetScreen<ConstructionBusinessView>().Open(Company());
         Wait(1);

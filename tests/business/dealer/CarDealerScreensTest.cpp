@@ -2,6 +2,7 @@
 
 #include "business/dealer/screens/CarDealerBusinessView.h"
 #include "business/dealer/screens/CarDealerScreen.h"
+#include "core/StringFormatter.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/List.h"
 #include "tests/business/BusinessScreenTest.h"
@@ -41,7 +42,7 @@ TEST_F(CarDealerScreensTest, ACarIsBoughtRepairedAndSoldByTapping) {
     EXPECT_EQ(Listed(), 180);
     Press("cars[0]");
     EXPECT_EQ(Text("carName"), card->Row().Title);
-    EXPECT_EQ(Text("performDiagnostics"), AmountWithCents(card->DiagnosticsPrice()));
+    EXPECT_EQ(Text("performDiagnostics"), StringFormatter::GetCurrencyFormatString(card->DiagnosticsPrice()));
     Press("performDiagnostics");
     EXPECT_FALSE(IsShown("diagnostics"));
     Press("purchase/buy");
@@ -56,12 +57,12 @@ TEST_F(CarDealerScreensTest, ACarIsBoughtRepairedAndSoldByTapping) {
     Tap("motor");
     Press("chassis");
     const double cost = car->GetRepairCost(0b101);
-    EXPECT_EQ(Text("repairCost"), AmountWithCents(cost));
+    EXPECT_EQ(Text("repairCost"), StringFormatter::GetCurrencyFormatString(cost));
     Press("startRepair");
     EXPECT_EQ(car->RepairsInProcess(), 0b101);
     Press("repair/rewardButton");
     EXPECT_EQ(Economy().TicketsBalance, 4);
-    EXPECT_EQ(Text("investedInRepair/value"), AmountWithCents(cost));
+    EXPECT_EQ(Text("investedInRepair/value"), StringFormatter::GetCurrencyFormatString(cost));
     EXPECT_EQ(Text("repairCost"), "$ 0.00");
 
     Press("setForSale");

@@ -19,7 +19,6 @@ using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 using namespace testing;
 using Korvane::Services::GameServices;
-using Korvane::Tessivar::DataBase::DatabaseService;
 using enum BusinessType;
 
 namespace {
@@ -31,8 +30,6 @@ public:
         Economy().SetBalance(1e13);
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
-    static DatabaseService& Database() { return *GameServices::Get<DatabaseService>(); }
     static const SuperBusinessConditionsContainer& Conditions(BusinessType type) {
         return *Settings::SuperBusinessConditions->Find(type);
     }

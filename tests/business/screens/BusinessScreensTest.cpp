@@ -25,7 +25,6 @@ public:
         Wait(1);
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static std::shared_ptr<StagedBusiness> Newest() {
         return std::dynamic_pointer_cast<StagedBusiness>(Economy().GetBusinessList().at(0));
     }

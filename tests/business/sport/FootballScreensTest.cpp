@@ -33,7 +33,6 @@ public:
     }
     ~FootballScreensTest() override { CheatsConfig::AlwaysVictoryInSportClub = false; }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static std::shared_ptr<FootballBusiness> Club() {
         return std::dynamic_pointer_cast<FootballBusiness>(Economy().GetBusinessList().at(0));
     }

@@ -65,7 +65,7 @@ TEST_F(BoostersAndSlotsTest, SlotThatEndedMeanwhileIsGranted) {
 TEST_F(BoostersAndSlotsTest, ResidenceGrantsSlotsBeforeThoseForSale) {
     const int limit = Economy().SlotsLimit();
     const int number = Slot(0)->SlotNumber();
-    Services::GameServices::Get<Services::PrefsService>()->SetIntValue("residence_diamonds_bought", 2);
+    Prefs().SetIntValue("residence_diamonds_bought", 2);
     EXPECT_EQ(Economy().SlotsLimit(), limit + 2);
     EXPECT_EQ(Slot(0)->SlotNumber(), number + 2);
 }

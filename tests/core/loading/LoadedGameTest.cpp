@@ -13,7 +13,6 @@ namespace {
 class LoadedGameTest : public EconomyTest {
 public:
     LoadedGameTest() { Start(); }
-    static Services::PrefsService& Prefs() { return *Services::GameServices::Get<Services::PrefsService>(); }
 };
 
 TEST_F(LoadedGameTest, ReloadLetsTheOldBusinessesGo) {

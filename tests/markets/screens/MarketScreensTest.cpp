@@ -32,7 +32,6 @@ protected:
         coin->CurrentPrice = 3;
     }
 
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static StockManager& Stocks() { return Economy().GetStockManager(); }
     static CryptocurrencyManager& Coins() { return Economy().GetCryptoManager(); }
 

@@ -16,7 +16,6 @@ namespace {
 
 class EstateAndTaxScreensTest : public GameTest {
 protected:
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static RealEstate& Estate() { return Economy().GetRealEstate(); }
 
     static void NoAdverts() {

@@ -18,7 +18,6 @@ public:
     static double FortuneAt(int place) {
         return Settings::ForbesListValuesContainer->persons.at(static_cast<std::size_t>(place - 1))->financialCondition;
     }
-    static auto& Prefs() { return *Korvane::Services::GameServices::Get<Korvane::Services::PrefsService>(); }
     static bool HasOwnPhoto() { return PlayerEntry::LoadPhoto() != Pictures::Get("player"); }
 
     void VisitAt(int place) {

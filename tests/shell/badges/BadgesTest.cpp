@@ -19,9 +19,7 @@ constexpr NotifyInfo New{true, 0, true};
 
 class BadgesTest : public GameTest {
 public:
-    static BalanceCounter& Economy() { return *BalanceCounter::Instance; }
     static NotifierContainer& Badges() { return *Economy().NotifyContainer; }
-    static Services::PrefsService& Prefs() { return *Services::GameServices::Get<Services::PrefsService>(); }
     /// What a tab's badge shows: "new", "dot", a number or nothing.
     std::string Badge(const std::string& tab) {
         Wait(0.6);

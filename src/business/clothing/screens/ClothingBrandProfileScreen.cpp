@@ -80,7 +80,7 @@ void ClothingBrandProfileScreen::SetCell(SceneObject& cell, int index) {
 }
 
 void ClothingBrandProfileScreen::OpenLevelsScreen() {
-    ScreenManager::Instance->GetScreen<ClothingBrandLevelsView>().Open(Brand());
+    ScreenOf<ClothingBrandLevelsView>().Open(Brand());
 }
 
 }  // namespace Korvane::Tessivar::Game

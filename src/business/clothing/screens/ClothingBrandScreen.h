@@ -28,7 +28,7 @@ protected:
 
     template <class Next>
     void GoOnTo() {
-        ScreenManager::Instance->GetScreen<Next>().SetView(Brand(), _collection);
+        ScreenOf<Next>().SetView(Brand(), _collection);
     }
 
 private:

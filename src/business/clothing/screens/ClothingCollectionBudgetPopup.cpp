@@ -75,7 +75,7 @@ void ClothingCollectionBudgetPopup::SetupView() {
 void ClothingCollectionBudgetPopup::OpenDoneScreen() {
     Collection()->Budget = _inputField->Number().value_or(0);
     if (!Brand()->StartCollection(*Collection())) return;
-    BackButtonHandler::Instance->BackTo(&ScreenManager::Instance->GetScreen<ClothingBrandView>().Object());
+    BackButtonHandler::Instance->BackTo(&ScreenOf<ClothingBrandView>().Object());
     GoOnTo<ClothingCollectionDoneView>();
 }
 

@@ -51,8 +51,7 @@ void ClothingTrendsView::SetupView() {
 void ClothingTrendsView::OpenCollectionInfo(int slot) {
     const std::optional<ClothingCollectionInfo> offer = Brand()->GetOffer(slot);
     if (!offer) return;
-    ScreenManager::Instance->GetScreen<ClothingTrendInfoView>().SetView(
-        Brand(), std::make_shared<ClothingBrandCollection>(*offer));
+    ScreenOf<ClothingTrendInfoView>().SetView(Brand(), std::make_shared<ClothingBrandCollection>(*offer));
 }
 
 }  // namespace Korvane::Tessivar::Game

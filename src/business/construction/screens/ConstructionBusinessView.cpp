@@ -31,12 +31,9 @@ void ConstructionBusinessView::Bind(Binder& find) {
     find("ready", _ready);
     find("readyForSale", _readyForSale);
     find("empty", _empty);
-    find.OnClick("openRefillScreen",
-                 [this] { ScreenManager::Instance->GetScreen<ConstructionResourcesV2View>().Open(Business()); });
-    find.OnClick("startNewConstruction",
-                 [this] { ScreenManager::Instance->GetScreen<NewConstructionScreen>().Open(Business()); });
-    find.OnClick("uniqueProjectsListButton",
-                 [this] { ScreenManager::Instance->GetScreen<UniqueProjectStatisticWindow>().Open(Business()); });
+    find.OnClick("openRefillScreen", [this] { ScreenOf<ConstructionResourcesV2View>().Open(Business()); });
+    find.OnClick("startNewConstruction", [this] { ScreenOf<NewConstructionScreen>().Open(Business()); });
+    find.OnClick("uniqueProjectsListButton", [this] { ScreenOf<UniqueProjectStatisticWindow>().Open(Business()); });
 }
 
 std::shared_ptr<IBusiness> ConstructionBusinessView::MakePrepared() const {

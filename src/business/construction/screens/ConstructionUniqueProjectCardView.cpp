@@ -69,9 +69,9 @@ void ConstructionUniqueProjectCardView::ShowStatus(const ConstructionUniqueProje
 
 void ConstructionUniqueProjectCardView::OpenWindow() {
     if (_business->UniqueProject().Status == Offer) {
-        ScreenManager::Instance->GetScreen<UniqueProjectOfferView>().Open(_business);
+        ScreenOf<UniqueProjectOfferView>().Open(_business);
     } else {
-        ScreenManager::Instance->GetScreen<ConstructionUniqueProjectProcessingView>().Open(_business);
+        ScreenOf<ConstructionUniqueProjectProcessingView>().Open(_business);
     }
 }
 

@@ -107,7 +107,7 @@ void ProcessingView::OpenRefillPopup() {
     const auto nextStage = [business] {
         return &business->UniqueProject().Stage(business->UniqueProject().CurrentStage);
     };
-    ScreenManager::Instance->GetScreen<RefillPopup>().Open(
+    ScreenOf<RefillPopup>().Open(
         business,
         {.work = nextStage(),
          .start = [=, stage = nextStage()] { return nextStage() == stage && business->StartUniqueProjectStage(); },

@@ -126,7 +126,7 @@ void NewConstructionScreen::StartProject() {
 
 void NewConstructionScreen::OpenRefillPopup() {
     const auto business = Business<ConstructionBusiness>();
-    ScreenManager::Instance->GetScreen<RefillPopup>().Open(
+    ScreenOf<RefillPopup>().Open(
         business, {.work = _selectedProject,
                    .start = [business, kind = _selectedProject] { return business->StartProject(*kind); },
                    .event = "building_project_started_with_refill_option",

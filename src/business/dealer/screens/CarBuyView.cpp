@@ -1,6 +1,7 @@
 #include "business/dealer/screens/CarBuyView.h"
 
 #include "business/framework/BusinessAdverts.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -50,14 +51,14 @@ void CarBuyView::SetupView() {
         _conditionSliders[k]->SetupBounds(card->Bounds(k));
 
     _diagnostics->SetActive(!row.IsDiagnosed);
-    _diagnosticsPrice->SetText(AmountWithCents(card->DiagnosticsPrice()));
+    _diagnosticsPrice->SetText(StringFormatter::GetCurrencyFormatString(card->DiagnosticsPrice()));
     _performDiagnostics->SetOffer({.price = card->DiagnosticsPrice(),
                                    .isPossible = !card->IsBought(),
                                    .buy = [dealer, card] { dealer->PerformDiagnostics(card); }});
 
     _serviceFull->SetActive(!card->IsBought() && !dealer->CanBuy(*card));
     _purchase->Show(
-        AmountWithCents(row.BuyPrice),
+        StringFormatter::GetCurrencyFormatString(row.BuyPrice),
         {.price = row.BuyPrice, .isPossible = dealer->CanBuy(*card), .buy = [this] { BuyCar(); }, .offersTopUp = true});
 }
 

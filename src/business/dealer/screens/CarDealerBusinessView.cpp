@@ -57,14 +57,14 @@ std::shared_ptr<IBusiness> CarDealerBusinessView::MakePrepared() const {
 
 void CarDealerBusinessView::SetupView() {
     const auto dealer = Business<CarDealerBusiness>();
-    _expected->SetText(MarkAmount(AmountWithCents(dealer->GetPending())));
+    _expected->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(dealer->GetPending())));
     ShowDepartment(*_service, *dealer, Department::Service);
     _pendingAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::Pending)));
     _inWorkAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::InRepair)));
     _serviceExpansion->SetText(TimeLeftOr(dealer->Expansion(Department::Service), "dealer_expand"));
 
     ShowDepartment(*_showroom, *dealer, Department::Showroom);
-    _totalVehiclesCost->SetText(MarkAmount(AmountWithCents(dealer->ShowroomValue())));
+    _totalVehiclesCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(dealer->ShowroomValue())));
     _showroomExpansion->SetText(TimeLeftOr(dealer->Expansion(Department::Showroom), "dealer_expand"));
 
     const SpecialtyLook& look = SpecialtyLook::Of(dealer->Row().Specialization);

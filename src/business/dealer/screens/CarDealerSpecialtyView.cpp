@@ -1,5 +1,6 @@
 #include "business/dealer/screens/CarDealerSpecialtyView.h"
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/screens/ExhibitPicture.h"
 #include "shell/texts/LocalizationManager.h"
@@ -39,7 +40,8 @@ void CarDealerSpecialtyView::SetupView() {
         };
         write("name", Localization::Localize(look.name));
         write("typicalCars", Localization::Localize("etc_template", look.typicalCars));
-        write("averagePrice", MarkAmount(AmountWithCents(UsedCarMarket::AveragePriceOf(specialization))));
+        write("averagePrice",
+              MarkAmount(StringFormatter::GetCurrencyFormatString(UsedCarMarket::AveragePriceOf(specialization))));
         card.Find("picture")->Get<ExhibitPicture>()->Show(look.picture);
         card.Find("chosen")->SetActive(toggle->IsOn());
         card.Find("current")->SetActive(specialization == dealer->Row().Specialization);

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
@@ -108,14 +109,14 @@ void CarInfoView::UpdateAssemblies() {
 
 void CarInfoView::UpdateFigures() {
     const OwnedUsedCar::DataTable& row = _selectedCar->Row();
-    _purchaseCost->SetText(MarkAmount(AmountWithCents(row.BuyPrice)));
-    _investedInRepair->SetText(MarkAmount(AmountWithCents(row.SpendOnRepair)));
-    _marketCost->SetText(MarkAmount(AmountWithCents(row.MarketValue)));
+    _purchaseCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.BuyPrice)));
+    _investedInRepair->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.SpendOnRepair)));
+    _marketCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.MarketValue)));
 
     const double net = _selectedCar->NetIncome();
     const bool isLoss = net < 0;
     const ThemeColour colour = isLoss ? "negative" : "positive";
-    _netIncome->SetText((isLoss ? "- " : "") + AmountWithCents(std::abs(net)));
+    _netIncome->SetText((isLoss ? "- " : "") + StringFormatter::GetCurrencyFormatString(std::abs(net)));
     _netIncome->SetColour(colour);
     _incomeArrow->SetPicture(isLoss ? "icon_arrow_down" : "icon_arrow_up");
     _incomeArrow->SetColour(colour);
@@ -128,7 +129,7 @@ void CarInfoView::UpdateFoot() {
     const double cost = car->GetRepairCost(ticked);
     const TimeSpan time = car->GetRepairTime(ticked);
     _pending->SetActive(isPending);
-    _repairCost->SetText(MarkAmount(AmountWithCents(cost)));
+    _repairCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(cost)));
     _repairDuration->SetText(Localization::Localize("building_time", time.Hours(), time.Minutes()));
     _startRepair->SetOffer({.price = cost,
                             .isPossible = car->CanBeRepaired(ticked),

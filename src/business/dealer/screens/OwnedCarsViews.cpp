@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "business/dealer/screens/CarInfoView.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -49,11 +50,9 @@ void OwnedCarsView::SetupView() {
     for (const auto& car : FilterCars()) {
         Exhibit& exhibit = exhibits.emplace_back(ExhibitOf(car->Row()));
         exhibit.detail = StatusOf(*car);
-        exhibit.price = AmountWithCents(car->Row().MarketValue);
+        exhibit.price = StringFormatter::GetCurrencyFormatString(car->Row().MarketValue);
         exhibit.isMarked = car->Row().IsRepairing;
-        exhibit.open = [dealer = Dealer(), car] {
-            ScreenManager::Instance->GetScreen<CarInfoView>().ShowCarInfo(dealer, car);
-        };
+        exhibit.open = [dealer = Dealer(), car] { ScreenOf<CarInfoView>().ShowCarInfo(dealer, car); };
     }
     _empty->SetActive(exhibits.empty());
     _list->Show(std::move(exhibits));

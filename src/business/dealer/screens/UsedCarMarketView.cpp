@@ -1,6 +1,7 @@
 #include "business/dealer/screens/UsedCarMarketView.h"
 
 #include "business/dealer/screens/CarBuyView.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Culture.h"
 #include "possessions/screens/ExhibitCell.h"
@@ -92,12 +93,10 @@ void UsedCarMarketView::SetCell(SceneObject& cell, int index) {
     const UsedCar::DataTable& row = entry.card->Row();
     Exhibit exhibit = ExhibitOf(row);
     exhibit.detail = Localization::Localize("price_when_new", WholeAmount(row.Price));
-    exhibit.price = AmountWithCents(row.BuyPrice);
+    exhibit.price = StringFormatter::GetCurrencyFormatString(row.BuyPrice);
     exhibit.isTooDear = entry.isTooDear;
     exhibit.isMarked = entry.isFavorite;
-    exhibit.open = [dealer = Dealer(), card = entry.card] {
-        ScreenManager::Instance->GetScreen<CarBuyView>().OpenCarBuyView(dealer, card);
-    };
+    exhibit.open = [dealer = Dealer(), card = entry.card] { ScreenOf<CarBuyView>().OpenCarBuyView(dealer, card); };
     cell.Get<ExhibitCell>()->Show(exhibit);
     cell.Find("condition")->Get<CarConditionSlider>()->SetupBounds(entry.card->AverageBounds());
 }

@@ -33,7 +33,7 @@ void FootballContractItem::Bind(Binder& find) {
 void FootballContractItem::Show(const FootballAdContract& contract, const std::string& time) {
     _logo->SetPicture(contract.Logo);
     _companyName->SetText(contract.Name);
-    _paymentPerHour->SetText(MarkAmount(FootballLook::Money(contract.Payment)));
+    _paymentPerHour->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(contract.Payment, false)));
     _time->SetText(time);
 }
 
@@ -96,7 +96,7 @@ void FootballNewContractsView::SetupView() {
 void FootballNewContractsView::SetCell(SceneObject& cell, int index) {
     const auto contract = _offers[static_cast<std::size_t>(index)];
     cell.Get<FootballContractItem>()->ShowOffer(*contract, Club()->Rating(), [this, contract] {
-        ScreenManager::Instance->GetScreen<FootballContractDetailsView>().Open(Club(), contract);
+        ScreenOf<FootballContractDetailsView>().Open(Club(), contract);
     });
 }
 
@@ -141,9 +141,9 @@ void FootballContractDetailsView::SetupView() {
     _contractName->SetText(contract.Name);
     _contractRequirements->SetText(FootballLook::LeastRating(contract.MinLevel));
     _contractRequirements->SetColour(club->Rating() < contract.MinLevel ? "warning" : "text");
-    _contractHourlyPayment->SetText(MarkAmount(FootballLook::Money(contract.Payment)));
+    _contractHourlyPayment->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(contract.Payment, false)));
     _contractPeriod->SetText(Localize("hours", hours));
-    _contractBudget->SetText(MarkAmount(FootballLook::Money(contract.Payment * hours)));
+    _contractBudget->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(contract.Payment * hours, false)));
     _concludeContract->SetInteractable(club->CanConclude(contract));
 
     const std::string placement = club->Placement("ExtendContract");

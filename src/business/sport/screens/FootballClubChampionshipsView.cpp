@@ -1,6 +1,7 @@
 #include "business/sport/screens/FootballClubChampionshipsView.h"
 
 #include "business/sport/screens/FootballLook.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "shell/texts/MarkedAmount.h"
@@ -26,7 +27,7 @@ void FootballChampionshipItem::Show(const FootballChampionship& championship, co
     _ground->GetBox().SetOpacity(isLocked ? 0.3f : 0.9f);
     _logo->SetPicture(FootballLook::Emblem(championship));
     _championshipName->SetKey(championship.TitleKey);
-    _prizeFund->SetText(MarkAmount(FootballLook::Money(championship.PrizeFund)));
+    _prizeFund->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(championship.PrizeFund, false)));
     _requiredRating->SetKey("rating_value", {FootballLook::LeastRating(championship.MinRating)});
     _lock->SetActive(isLocked);
 }
@@ -37,9 +38,7 @@ void FootballClubChampionshipsView::Bind(Binder& find) {
     for (int league = 0; league < FootballParameters::LEAGUE_COUNT; ++league) {
         const std::string id = "league" + std::to_string(league);
         find(id, _leagues.emplace_back());
-        find.OnClick(id, this, [this, league] {
-            ScreenManager::Instance->GetScreen<FootballChampionshipDetailsView>().Open(Club(), league);
-        });
+        find.OnClick(id, this, [this, league] { ScreenOf<FootballChampionshipDetailsView>().Open(Club(), league); });
     }
 }
 
@@ -73,7 +72,7 @@ void FootballChampionshipDetailsView::SetupView() {
     _head->Show(championship, *club);
     _participantRating->SetText(FormatInvariant("{0}-{1}", championship.MinRating, championship.MaxRating));
     for (int place = 0; Label * prize : _prizes)
-        prize->SetText(MarkAmount(FootballLook::Money(championship.GetPrize(place++))));
+        prize->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(championship.GetPrize(place++), false)));
     _rating->SetText(std::to_string(club->Rating()));
     _rating->SetColour(club->Rating() < championship.MinRating ? "warning" : "text");
     _takePart->SetInteractable(club->CanTakePart(championship));

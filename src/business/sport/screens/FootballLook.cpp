@@ -28,12 +28,8 @@ std::string FootballLook::Flag(const FootballPlayer& player) {
     return Settings::FlagsContainer->GetFlagByString(player.CountryCode);
 }
 
-std::string FootballLook::Money(double amount) {
-    return StringFormatter::GetCurrencyFormatString(amount, false);
-}
-
 std::string FootballLook::Price(const FootballPlayer& player) {
-    return player.IsDefault ? "-" : Money(player.TransferPrice);
+    return player.IsDefault ? "-" : StringFormatter::GetCurrencyFormatString(player.TransferPrice, false);
 }
 
 std::string FootballLook::Countdown(TimeSpan left) {

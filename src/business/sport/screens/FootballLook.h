@@ -14,8 +14,6 @@ struct FootballLook {
     static std::string Portrait(const FootballPlayer& player);
     static std::string Flag(const FootballPlayer& player);
 
-    /// Without cents.
-    static std::string Money(double amount);
     /// A dash for one of the start line-up.
     static std::string Price(const FootballPlayer& player);
     /// "70+"

@@ -69,9 +69,8 @@ void FootballPlayersView::ShowPlayers(std::vector<FootballPlayer> players) {
 
 void FootballPlayersView::SetCell(SceneObject& cell, int index) {
     const FootballPlayer& player = _players[static_cast<std::size_t>(index)];
-    cell.Get<FootballPlayerItem>()->Show(player, index, [this, player] {
-        ScreenManager::Instance->GetScreen<FootballPlayerCardView>().Open(Club(), player);
-    });
+    cell.Get<FootballPlayerItem>()->Show(player, index,
+                                         [this, player] { ScreenOf<FootballPlayerCardView>().Open(Club(), player); });
 }
 
 std::string FootballPlayersView::GetPicture(int index) {

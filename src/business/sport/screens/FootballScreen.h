@@ -17,12 +17,12 @@ protected:
     /// Opens another window of the same club.
     template <class Screen>
     void Show() {
-        ScreenManager::Instance->GetScreen<Screen>().Open(Club());
+        ScreenOf<Screen>().Open(Club());
     }
     /// A window below this one has served its purpose.
     template <class Screen>
     static void Leave() {
-        ScreenOpener::Of(ScreenManager::Instance->GetScreen<Screen>()).GetBack();
+        ScreenOpener::Of(ScreenOf<Screen>()).GetBack();
     }
 
 private:
