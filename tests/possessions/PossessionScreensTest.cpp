@@ -13,8 +13,6 @@
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 using Korvane::Localization::LocalizationManager;
-using Korvane::Services::GameServices;
-using Korvane::Services::RemoteConfigService;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::SizeIs;
@@ -24,36 +22,14 @@ namespace {
 class PossessionScreensTest : public PossessionsTest {
 public:
     PossessionScreensTest() {
-        // No advert covers the screen; the log tells which were asked for.
-        for (const char* placement :
-             {"InterstitialBuyCarToGarage", "InterstitialSellOwnedCar", "InterstitialBuyAircraft",
-              "InterstitialBuyOwnYacht", "InterstitialSellOwnedYacht", "InterstitialIslandBuy",
-              "InterstitialIslandSell", "InterstitialCollectionItemBuy", "InterstitialNFTBuy", "InterstitialNFTSell"})
-            GameServices::Get<RemoteConfigService>()->InterstitialChances[placement] = 0;
+        NoInterstitials();
         Go({"items"});
     }
 
-    /// Taps one after the other, and lets each screen arrive.
-    void Go(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(0.5);
-        }
-    }
-    void GoBack() {
-        Back();
-        Wait(0.5);
-    }
     void SetBalance(double balance) {
         Economy().SetBalance(balance);
         Wait(0.1);
     }
-    long Adverts(const std::string& placement) const {
-        return std::ranges::count_if(Messages(), [&](const std::string& line) {
-            return line.find("placement: " + placement + ",") != line.npos;
-        });
-    }
-    bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
 };
 
 TEST_F(PossessionScreensTest, ACarIsBoughtWithItsOptionsShownOnTheProfileAndSoldOnce) {
@@ -70,7 +46,7 @@ TEST_F(PossessionScreensTest, ACarIsBoughtWithItsOptionsShownOnTheProfileAndSold
     buy.Click();
     Wait(0.5);
     EXPECT_EQ(Economy().Balance, 2e4 - 5075);
-    EXPECT_EQ(Adverts("InterstitialBuyCarToGarage"), 1);
+    EXPECT_EQ(Interstitials("InterstitialBuyCarToGarage"), 1);
     EXPECT_FALSE(IsShown("CarsShopWindow"));
 
     EXPECT_EQ(Text("GarageWindow/vehicles[0]/detail"), "S+ | Premium");
@@ -135,7 +111,7 @@ TEST_F(PossessionScreensTest, AYachtIsMovedAndSoldFromItsIslandAsFromTheHarbor) 
     Go({"owned/sell"});
     EXPECT_FALSE(IsShown("IslandPanel"));
     EXPECT_EQ(Economy().Balance, 1e8 - 0.08 * Island()->Price - 1.3 * Yacht().Price);
-    EXPECT_EQ(Adverts("InterstitialIslandBuy") + Adverts("InterstitialIslandSell"), 2);
+    EXPECT_EQ(Interstitials("InterstitialIslandBuy") + Interstitials("InterstitialIslandSell"), 2);
 }
 
 TEST_F(PossessionScreensTest, APaintingShowsItselfToWhoCanPayAndMovesToTheWallWhenBought) {
@@ -257,7 +233,7 @@ TEST_F(PossessionScreensTest, AnNftIsBoughtWithCoinsAndItsPanelClosesWithItsSale
     Go({"wall/cell", "owned/sell"});
     EXPECT_FALSE(IsShown("NFTPanel"));
     EXPECT_EQ(items.GetNFTItemCount(), 0);
-    EXPECT_EQ(Adverts("InterstitialNFTBuy") + Adverts("InterstitialNFTSell"), 2);
+    EXPECT_EQ(Interstitials("InterstitialNFTBuy") + Interstitials("InterstitialNFTSell"), 2);
 }
 
 TEST_F(PossessionScreensTest, TheRemoteSwitchHidesTheNfts) {

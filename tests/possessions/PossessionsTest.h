@@ -40,12 +40,6 @@ public:
         return FindRecord(Items::Instance().GetInsigniaInfos(), &InsigniaInfo::Code, code);
     }
 
-    /// Until the window that it opens or closes has arrived.
-    void TapAndWait(std::string_view id) {
-        Tap(id);
-        Wait(1);
-    }
-
     /// How often an analytics event was reported.
     long Events(const std::string& name) const {
         return std::ranges::count_if(Messages(),

@@ -3,7 +3,6 @@
 #include "business/framework/BusinessKind.h"
 #include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
-#include "core/RemoteConfigService.h"
 #include "engine/ui/Button.h"
 #include "platform/adverts/TestAdverts.h"
 #include "residence/Residence.h"
@@ -13,7 +12,6 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using Korvane::Services::GameServices;
 using testing::HasSubstr;
 using enum ResourceType;
 
@@ -22,29 +20,13 @@ namespace {
 class ResidenceScreensTest : public GameTest {
 public:
     ResidenceScreensTest() {
-        // No advert covers the screen.
-        for (const char* placement : {"InterstitialResidBuyMansion", "InterstitialResidBuyImprov",
-                                      "InterstitialResidBuyResource", "InterstitialResidSellResource"})
-            GameServices::Get<Korvane::Services::RemoteConfigService>()->InterstitialChances[placement] = 0;
+        NoInterstitials();
         Economy().SetBalance(1e14);
         Economy().SetTicketBalance(5);
         Go({"items"});
     }
 
     static PreciousResource& Of(ResourceType type) { return Residence::Owned()->ResidenceVault().Of(type); }
-
-    /// Taps one after the other, and lets each screen arrive.
-    void Go(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(0.7);
-        }
-    }
-    void GoBack() {
-        Back();
-        Wait(0.5);
-    }
-    bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
 
     /// Opens the dearest residence after the statements have changed its rows.
     void MoveIn(std::initializer_list<const char*> statements) {

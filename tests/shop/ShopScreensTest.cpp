@@ -17,17 +17,6 @@ class ShopScreensTest : public ShopTest {
 protected:
     using ShopTest::ShopTest;
 
-    /// Taps each, and waits for what opens or closes.
-    void Go(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(0.7);
-        }
-    }
-    void GoBack() {
-        Back();
-        Wait(0.7);
-    }
     std::string Status() const {
         return IsShown("PurchaseStatusPopupView") ? Text("PurchaseStatusPopupView/title") : "";
     }

@@ -130,6 +130,13 @@ std::shared_ptr<TestBusiness> EconomyTest::Open(double incomePerHour, double cap
     return business;
 }
 
+double EconomyTest::EarnedAfter(TimeSpan time, bool includingTax) {
+    const double before = Economy().Balance;
+    Clock::Advance(time);
+    Economy().AddIncome(includingTax);
+    return Economy().Balance - before;
+}
+
 long EconomyTest::Events(const std::string& name) const {
     return std::count_if(Messages().begin(), Messages().end(),
                          [&](const std::string& message) { return message.starts_with("Event " + name + " "); });

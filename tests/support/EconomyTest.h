@@ -75,6 +75,8 @@ public:
 
     /// A new business with a row of its own.
     std::shared_ptr<TestBusiness> Open(double incomePerHour, double capitalization = 0);
+    /// Moves the clock, and tells what the income step then pays.
+    static double EarnedAfter(Engine::TimeSpan time, bool includingTax = false);
     /// How often an analytics event was reported in this run.
     long Events(const std::string& name) const;
 

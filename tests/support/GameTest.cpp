@@ -1,13 +1,17 @@
 #include "tests/support/GameTest.h"
 
+#include <algorithm>
+
 #include "app/ScreenSearch.h"
 #include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
 #include "engine/base/Random.h"
 #include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Button.h"
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "save/Connection.h"
 #include "save/GameData.h"
@@ -18,6 +22,9 @@ using Korvane::Tessivar::DataBase::Connection;
 using Korvane::Tessivar::Game::BalanceCounter;
 
 namespace {
+
+/// No window takes longer to come or to go.
+constexpr double WindowSeconds = 0.7;
 
 Game::Options MakeOptions(int width, int height, const std::string& locale) {
     Game::Options options;
@@ -58,6 +65,33 @@ GameTest::~GameTest() {
 
 bool GameTest::IsShown(std::string_view id) const {
     return !ScreenSearch::FindShown(id).empty();
+}
+
+bool GameTest::CanTap(std::string_view id) {
+    return Reveal(id).Get<Button>()->IsInteractable();
+}
+
+void GameTest::Go(std::initializer_list<std::string_view> ids) {
+    for (const std::string_view id : ids) {
+        Tap(id);
+        Wait(WindowSeconds);
+    }
+}
+
+void GameTest::GoBack() {
+    Back();
+    Wait(WindowSeconds);
+}
+
+void GameTest::NoInterstitials() {
+    auto& remote = *Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>();
+    for (const std::string& placement : remote.Placements)
+        remote.InterstitialChances[placement] = 0;
+}
+
+long GameTest::Interstitials(const std::string& placement) const {
+    return std::ranges::count_if(
+        Messages(), [&](const std::string& text) { return text.find(placement + ',') != std::string::npos; });
 }
 
 void GameTest::Reopen(TimeSpan away) {

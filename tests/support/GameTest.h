@@ -1,5 +1,6 @@
 #pragma once
 
+#include <initializer_list>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -29,6 +30,16 @@ public:
     void Back() { _driver.Back(); }
     std::string Text(std::string_view id) const { return _driver.Text(id); }
     bool IsShown(std::string_view id) const;
+    bool CanTap(std::string_view id);
+
+    /// Taps one after the other, and lets the windows arrive that each opens or closes.
+    void Go(std::initializer_list<std::string_view> ids);
+    void GoBack();
+
+    /// No interstitial covers a screen from now on, until the game is opened anew.
+    static void NoInterstitials();
+    /// How often the placement had its chance.
+    long Interstitials(const std::string& placement) const;
 
     /// The player closes the game and comes back after a time; the data stay.
     void Reopen(Engine::TimeSpan away = {});

@@ -38,13 +38,6 @@ public:
         EXPECT_TRUE(region.StartHubUpgrade());
         return region;
     }
-    /// What one income step pays after that time, in which the game stood still.
-    static double EarnedAfter(double hours, bool includingTax = false) {
-        const double before = Economy().Balance;
-        Clock::Advance(TimeSpan::FromHours(hours));
-        Economy().AddIncome(includingTax);
-        return Economy().Balance - before;
-    }
     /// Pays the time up to now.
     static void Settle() { Economy().AddIncome(false); }
     void Restart() {
@@ -100,13 +93,13 @@ TEST_F(AirlinesBusinessTest, FromTheOpeningToTheLastFlight) {
 
     // Away for five days: a day is paid, as for any business, although the fleet has stood for three.
     Settle();
-    EXPECT_NEAR(EarnedAfter(120, true), 24 * profit * 0.98, 1e-6 * profit);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(120), true), 24 * profit * 0.98, 1e-6 * profit);
     EXPECT_EQ(airline->GetIncome(false), 0);
-    EXPECT_EQ(EarnedAfter(30), 0);
+    EXPECT_EQ(EarnedAfter(TimeSpan::FromHours(30)), 0);
     const double before = Economy().Balance;
     ASSERT_TRUE(airline->StartMaintance());
     EXPECT_NEAR(before - Economy().Balance, 0.04 * fleetValue, 0.01);
-    EXPECT_NEAR(EarnedAfter(10), 10 * profit, 1);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), 10 * profit, 1);
 
     for (const auto& region : airline->OwnedRegions()) {
         EXPECT_EQ(Events("airlines_all_flights_launched"), 0);
@@ -136,7 +129,7 @@ TEST_F(AirlinesBusinessTest, AbsenceIsSplitAtEachFlightInTheOrderOfTime) {
     const double expected = 10 * Base + rest(late.GetNextFlight()) + rest(early.GetNextFlight());
     Settle();
     ASSERT_TRUE(Prepare(late) && Prepare(early));
-    EXPECT_NEAR(EarnedAfter(10), expected, 1);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), expected, 1);
     EXPECT_EQ(airline->GetCompletedFlights(), 2);
 }
 
@@ -147,24 +140,25 @@ TEST_F(AirlinesBusinessTest, OnlyMaintainedTimeIsPaid) {
         double paid;
     };
     for (const Case each : {Case{48, 8, 8}, {8, 8.02, 8}, {3, 20, 3}, {3, 100, 3}, {40, 60, 24}, {48, 30, 24}}) {
-        EarnedAfter(48 - each.hoursLeft);
-        EXPECT_NEAR(EarnedAfter(each.away) / Base, each.paid, 1e-3) << each.hoursLeft << " left, " << each.away;
+        EarnedAfter(TimeSpan::FromHours(48 - each.hoursLeft));
+        EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(each.away)) / Base, each.paid, 1e-3)
+            << each.hoursLeft << " left, " << each.away;
         ASSERT_TRUE(airline->StartMaintance());
     }
 }
 
 TEST_F(AirlinesBusinessTest, RenewalDoesNotPayForTheTimeOnTheGround) {
-    EarnedAfter(47);
+    EarnedAfter(TimeSpan::FromHours(47));
     Clock::Advance(TimeSpan::FromHours(3));
     ASSERT_TRUE(airline->StartMaintance());
-    EXPECT_NEAR(EarnedAfter(2) / Base, 1 + 2, 1e-3);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(2)) / Base, 1 + 2, 1e-3);
 }
 
 TEST_F(AirlinesBusinessTest, FlightIsReadiedOnTheGroundButEarnsNothingThere) {
     AirlinesRegion& region = WithFirstHub(6);
-    EarnedAfter(47.5);
+    EarnedAfter(TimeSpan::FromHours(47.5));
     ASSERT_TRUE(Prepare(region));
-    EXPECT_NEAR(EarnedAfter(10) / Base, 0.5, 1e-3);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)) / Base, 0.5, 1e-3);
     EXPECT_EQ(region.FlightLevel(), 1);
 }
 

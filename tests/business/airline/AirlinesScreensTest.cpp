@@ -17,11 +17,6 @@ public:
         Wait(1);
     }
 
-    void GoBack() {
-        Back();
-        Wait(1);
-    }
-
     std::shared_ptr<AirlinesBusiness> airline;
 };
 
@@ -78,8 +73,7 @@ TEST_F(AirlinesScreensTest, EveryRegionOpensWithItsFirstFlight) {
 }
 
 TEST_F(AirlinesScreensTest, OnlyLargeOrdersBringAnAdvert) {
-    using namespace Korvane::Services;
-    GameServices::Get<RemoteConfigService>()->InterstitialChances["InterstitialBusAirBuyPlanes"] = 0;
+    NoInterstitials();
     Press("replenishButton");
     for (const int amount : {14, 15}) {
         Press("airplanes[1]");

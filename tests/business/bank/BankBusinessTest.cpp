@@ -37,15 +37,6 @@ public:
         Start();
         Economy().SetBalance(1e12);
     }
-
-    /// What one income step pays after that time, in which the game stood still.
-    static double EarnedAfter(TimeSpan time, bool includingTax = false) {
-        Economy().AddIncome(includingTax);
-        const double before = Economy().Balance;
-        Clock::Advance(time);
-        Economy().AddIncome(includingTax);
-        return Economy().Balance - before;
-    }
 };
 
 TEST_F(BankBusinessTest, RatesDecideBetweenGainAndLoss) {

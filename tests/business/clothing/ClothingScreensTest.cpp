@@ -30,7 +30,6 @@ public:
         Reveal("inputField").Get<InputField>()->SetText("");
         Type("inputField", text);
     }
-    bool CanTap(const char* id) { return Reveal(id).Get<Button>()->IsInteractable(); }
     void SetCareer(const char* change) {
         Database().ExecuteCommand(change);
         KillAndReopen();
@@ -81,8 +80,7 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     EXPECT_EQ(Text("pricing/bestText"), "High");
     EXPECT_THAT(Text("incomeText"), HasSubstr("440"));
 
-    using namespace Korvane::Services;
-    GameServices::Get<RemoteConfigService>()->InterstitialChances["InterstitialBusBrandStartCollection"] = 0;
+    NoInterstitials();
     TapAll({"done", "openCollections"});
     EXPECT_EQ(Interstitials("InterstitialBusBrandStartCollection"), 1);
     EXPECT_EQ(Text("collections[0]/nameText"), "Polar Lights");

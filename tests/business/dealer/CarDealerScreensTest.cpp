@@ -25,10 +25,6 @@ public:
         Wait(1);
     }
 
-    void GoBack() {
-        Back();
-        Wait(1);
-    }
     static int Listed(const char* screen = "UsedCarMarketView") {
         return ScreenManager::Instance->GetScreen(screen).Find("cars")->Get<List>()->ItemCount();
     }

@@ -36,12 +36,6 @@ public:
         ASSERT_GT(Database().ExecuteCommand(sql), 0);
         Economy().ReloadInfo();
     }
-    static double EarnedAfter(double hours) {
-        const double before = Economy().Balance;
-        Clock::Advance(TimeSpan::FromHours(hours));
-        Economy().AddIncome(true);
-        return Economy().Balance - before;
-    }
 };
 
 TEST_F(FleetBusinessTest, TwinsDifferInTheirData) {
@@ -131,7 +125,7 @@ TEST_F(FleetBusinessTest, ManyCarsAreOnePaymentAndHaveTheIdsOfTheirRows) {
     EXPECT_EQ(redraws, 1);
 
     for (int step = 0; step < 50; ++step)
-        EarnedAfter(15.007 / 3600);
+        EarnedAfter(TimeSpan::FromHours(15.007 / 3600), true);
     const FleetCars read = FleetCarRows(taxi->Info().Id()).Read(taxi->Values());
     ASSERT_EQ(read.size(), 1236u);
     EXPECT_TRUE(std::ranges::equal(read, taxi->GetCars(), [](const FleetCar& saved, const FleetCar& kept) {
@@ -162,10 +156,11 @@ TEST_F(FleetBusinessTest, CarEarnsUntilItIsWornOut) {
         const CarCategoryInfo category = Only()->Values().Categories[0];
         Edit(FormatInvariant("UPDATE TAXI_TRANSPORTATION_CARS_TABLE SET MILEAGE = MAX_MILEAGE - ({0})",
                              each.hoursLeft * category.MileagePerHour));
-        EarnedAfter(0);
+        EarnedAfter(TimeSpan::FromHours(0), true);
         if (each.hasBooster) Only()->StartBoosterTimer();
         if (each.hasBoosterOfAll) Economy().StartBooster();
-        EXPECT_NEAR(EarnedAfter(8), each.hoursPaid * category.Profit, 0.01) << "no tax is taken";
+        EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(8), true), each.hoursPaid * category.Profit, 0.01)
+            << "no tax is taken";
         EXPECT_EQ(Only()->CarsCount(), each.carsLeft);
         EXPECT_EQ(CarRows(), each.carsLeft);
         EXPECT_EQ(Only()->GetCapitalization(), 9999 + each.carsLeft * 7853);
@@ -178,7 +173,7 @@ TEST_F(FleetBusinessTest, WhatIsNotSavedHasNotHappened) {
     const auto taxi = Open();
     taxi->AddNewCars(Model(0), 2);
     for (int day = 0; day < 3; ++day)
-        EarnedAfter(24);
+        EarnedAfter(TimeSpan::FromHours(24), true);
     const double driven = taxi->GetCars()[0].CurrentResource;
     const double balance = Economy().Balance;
     Database().ExecuteCommand(
@@ -186,7 +181,7 @@ TEST_F(FleetBusinessTest, WhatIsNotSavedHasNotHappened) {
     AllowLog("refused");
     ExpectLog("was not paid");
     EXPECT_FALSE(taxi->AddNewCars(Model(0), 1));
-    EarnedAfter(24);
+    EarnedAfter(TimeSpan::FromHours(24), true);
     EXPECT_EQ(Economy().Balance, balance);
     EXPECT_EQ(CarRows(), 2);
     ASSERT_EQ(taxi->CarsCount(), 2);
@@ -198,7 +193,7 @@ TEST_F(FleetBusinessTest, OldAndDamagedRowsLoad) {
     taxi->AddNewCars(Model(0), 3);
     for (const auto& [saved, level] : {std::pair{10, 1}, {20, 2}, {5, 0}, {2, 2}, {7, 0}, {-1, 0}}) {
         SCOPED_TRACE(saved);
-        EarnedAfter(0);
+        EarnedAfter(TimeSpan::FromHours(0), true);
         Edit("UPDATE TAXI_TRANSPORTATION_TABLE SET IS_UPDATING = 1, TIME_LEFT = 300000, CAR_EXPANSION_TYPE = " +
              std::to_string(saved));
         EXPECT_EQ(Only()->Row().UpgradeLevel, level);
@@ -214,7 +209,7 @@ TEST_F(FleetBusinessTest, OldAndDamagedRowsLoad) {
     EXPECT_EQ(Only()->GetCars()[0].Model->Image, "");
     EXPECT_EQ(Only()->GetCars()[1].Model->Image, Model(0)->Image);
     for (int day = 0; day < 5; ++day)
-        EarnedAfter(24);
+        EarnedAfter(TimeSpan::FromHours(24), true);
     EXPECT_EQ(CarRows(), 1) << "only the scrapped cars go";
 }
 
@@ -243,7 +238,7 @@ TEST_F(FleetBusinessTest, AnswersTheRequirementsOfItsKind) {
     taxi->AddNewCars(Model(0), 1);
     earned->AllTimeIncome = 1000;
     EXPECT_FALSE(taxi->CheckForComplianceBusinessRequirements({earned}));
-    EarnedAfter(3);
+    EarnedAfter(TimeSpan::FromHours(3), true);
     EXPECT_TRUE(taxi->CheckForComplianceBusinessRequirements({earned}));
     EXPECT_EQ(taxi->GetConditionProgress({}).TotalProgress(), 1);
     EXPECT_THROW(taxi->CheckForComplianceBusinessRequirements({profit}), std::out_of_range);
@@ -261,7 +256,7 @@ TEST_F(FleetBusinessTest, WeeksEndWhereTheFormulasSayWhetherOpenOrClosed) {
         SCOPED_TRACE(staysOpen);
         Open();
         Edit("UPDATE TAXI_TRANSPORTATION_TABLE SET CAR_PARK_CAPACITY = 40");
-        EarnedAfter(0);
+        EarnedAfter(TimeSpan::FromHours(0), true);
         UtcTime visit = Clock::UtcNow();
         std::vector<Bought> bought;
         double balance = Economy().Balance;

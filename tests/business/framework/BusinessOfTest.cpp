@@ -84,12 +84,6 @@ public:
         EXPECT_TRUE(Economy().AddBusiness(opened, opened->Info()));
         return opened;
     }
-    static double EarnedIn(double hours, bool includingTax = false) {
-        const double before = Economy().Balance;
-        Clock::Advance(TimeSpan::FromHours(hours));
-        Economy().AddIncome(includingTax);
-        return Economy().Balance - before;
-    }
 
     std::shared_ptr<Depot> depot;
 };
@@ -97,16 +91,16 @@ public:
 TEST_F(BusinessOfTest, SplitsTheIntervalAtEveryWaitInTheOrderOfTime) {
     ASSERT_TRUE(depot->BeginUpgrade(0));
     ASSERT_TRUE(depot->Teach(3));
-    EXPECT_NEAR(EarnedIn(4), 100 + 110 + 120 / 2 + 240 / 2 + 250, 1e-6);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(4)), 100 + 110 + 120 / 2 + 240 / 2 + 250, 1e-6);
     EXPECT_FALSE(depot->Waits().IsAnyRunning());
 }
 
 TEST_F(BusinessOfTest, BoostersAndTaxLeaveLossesAndRealHoursAlone) {
     ASSERT_TRUE(depot->StartBoosterTimer());
-    EXPECT_NEAR(EarnedIn(1, true), 190, 1e-4);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(1), true), 190, 1e-4);
     ASSERT_TRUE(depot->Change([](DepotRow& row) { row.Profit = -100; }));
     EXPECT_EQ(depot->GetIncome(true), -100);
-    EXPECT_NEAR(EarnedIn(2, true), -200, 1e-6);
+    EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(2), true), -200, 1e-6);
     EXPECT_NEAR(depot->Row().Hours, 3, 1e-9);
 }
 

@@ -4,7 +4,6 @@
 #include "business/mergers/Merger.h"
 #include "business/mergers/SuperBusiness.h"
 #include "business/screens/BusinessScreen.h"
-#include "core/RemoteConfigService.h"
 #include "core/config/EnumNames.h"
 #include "engine/ui/Button.h"
 #include "markets/coins/CryptocurrencyManager.h"
@@ -18,7 +17,6 @@
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 using namespace testing;
-using Korvane::Services::GameServices;
 using enum BusinessType;
 
 namespace {
@@ -45,15 +43,7 @@ public:
             if (IsShown("accept")) Tap("accept");
             Wait(1);
         }
-        GameServices::Get<Korvane::Services::RemoteConfigService>()
-            ->InterstitialChances["InterstitialOpenNewBusiness"] = 0;
-    }
-    /// Taps each, and waits for what opens or closes.
-    void Go(std::initializer_list<std::string> ids) {
-        for (const std::string& id : ids) {
-            Tap(id);
-            Wait(0.6);
-        }
+        NoInterstitials();
     }
 
     template <class Business = IBusiness>

@@ -1,7 +1,6 @@
 #include "business/screens/BusinessNameView.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
-#include "core/RemoteConfigService.h"
 #include "core/StringFormatter.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
@@ -156,9 +155,7 @@ TEST_F(BusinessScreensTest, TheNewestBusinessStandsFirstAlsoAfterARestart) {
 
 TEST_F(BusinessScreensTest, TheInterstitialComesWhenTheWindowHasGoneBack) {
     // Without a chance it is only noted in the log.
-    for (auto& [placement, chance] :
-         Korvane::Services::GameServices::Get<Korvane::Services::RemoteConfigService>()->InterstitialChances)
-        chance = 0;
+    NoInterstitials();
     const auto comesLater = [this](const std::string& placement) {
         const auto hasCome = [&] {
             return std::ranges::any_of(Messages(),

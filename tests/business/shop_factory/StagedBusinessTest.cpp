@@ -28,15 +28,6 @@ public:
         const BusinessType type = std::is_same_v<Business, ShopBusiness> ? BusinessType::Shop : BusinessType::Factory;
         return std::dynamic_pointer_cast<Business>(BusinessKind::Open(type, size, "Maple & Co."));
     }
-
-    /// What one income step pays after that time, in which the game stood still.
-    static double EarnedAfter(TimeSpan time, bool includingTax = false) {
-        Economy().AddIncome(includingTax);
-        const double before = Economy().Balance;
-        Clock::Advance(time);
-        Economy().AddIncome(includingTax);
-        return Economy().Balance - before;
-    }
 };
 
 TEST_F(StagedBusinessTest, AbsenceIsPaidInParts) {
@@ -77,8 +68,10 @@ TEST_F(StagedBusinessTest, HoursCountAlsoWhenTheClockIsChanged) {
     for (const UtcTime evening : {UtcTime(2027, 3, 27, 20), UtcTime(2027, 10, 30, 20)}) {
         SCOPED_TRACE(evening.Month());
         Clock::Set(evening);
+        Economy().AddIncome(false);
         EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), 10 * PerHour, 1e-3);
         Clock::Set(evening);
+        Economy().AddIncome(false);
         EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(30)), 24 * PerHour, 1e-3);
 
         // The game stays open, and the hour from two to three comes twice in autumn.
@@ -242,6 +235,7 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
 
     // 72 hours after the last payment the income ends, and with it the debt.
     Clock::Advance(TimeSpan::FromHours(42));
+    Economy().AddIncome(true);
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(18), true), 13000 * 10, 1);
     EXPECT_TRUE(factory->IsTaxPaymentExpired());
     EXPECT_EQ(factory->TaxPaymentTimeLeftText(), "Tax overdue");

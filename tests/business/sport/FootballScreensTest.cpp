@@ -36,16 +36,6 @@ public:
     static std::shared_ptr<FootballBusiness> Club() {
         return std::dynamic_pointer_cast<FootballBusiness>(Economy().GetBusinessList().at(0));
     }
-    void Go(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(1);
-        }
-    }
-    void GoBack() {
-        Back();
-        Wait(1);
-    }
 };
 
 TEST_F(FootballScreensTest, ChampionshipFromTheListToTheTrophy) {

@@ -1,5 +1,4 @@
 #include "core/BalanceCounter.h"
-#include "core/RemoteConfigService.h"
 #include "core/StringFormatter.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
@@ -24,9 +23,7 @@ protected:
         // The prices stand still for the rest of the minute.
         while (Clock::Now().Second() != 5)
             Step(0.5);
-        auto& chances = GameServices::Get<RemoteConfigService>()->InterstitialChances;
-        for (const char* trade : {"StockBuy", "StockSell", "CryptoBuy", "CryptoSell"})
-            chances[std::string("Interstitial") + trade] = 0;
+        NoInterstitials();
         Economy().SetBalance(1000);
         stock->CurrentPrice = 300;
         coin->CurrentPrice = 3;
@@ -35,13 +32,6 @@ protected:
     static StockManager& Stocks() { return Economy().GetStockManager(); }
     static CryptocurrencyManager& Coins() { return Economy().GetCryptoManager(); }
 
-    /// Taps each, and waits for what opens or closes.
-    void Go(std::initializer_list<const char*> ids) {
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(0.6);
-        }
-    }
     template <class T>
     T& Part(std::string_view id) {
         return *Reveal(id).Get<T>();

@@ -1,6 +1,5 @@
 #include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
-#include "core/RemoteConfigService.h"
 #include "engine/ui/Button.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/taxes/TaxesManager.h"
@@ -16,25 +15,10 @@ namespace {
 
 class EstateAndTaxScreensTest : public GameTest {
 protected:
+    EstateAndTaxScreensTest() { NoInterstitials(); }
+
     static RealEstate& Estate() { return Economy().GetRealEstate(); }
 
-    static void NoAdverts() {
-        auto& chances = GameServices::Get<RemoteConfigService>()->InterstitialChances;
-        for (const char* action : {"RealEstateBuy", "RealEstateOptBuy", "RealEstateSell", "TaxPay"})
-            chances[std::string("Interstitial") + action] = 0;
-    }
-    /// Taps each, and waits for what opens or closes.
-    void Go(std::initializer_list<const char*> ids) {
-        NoAdverts();
-        for (const char* id : ids) {
-            Tap(id);
-            Wait(0.7);
-        }
-    }
-    void GoBack() {
-        Back();
-        Wait(0.7);
-    }
     /// Far above the threshold.
     void BuyTower() {
         const RealEstate::Building tower = Estate().SellingBuildings().back();
@@ -42,7 +26,6 @@ protected:
         ASSERT_TRUE(Estate().TryBuy(tower));
         Wait(0.7);
     }
-    bool CanTap(std::string_view id) { return Reveal(id).Get<Button>()->IsInteractable(); }
 };
 
 TEST_F(EstateAndTaxScreensTest, ABuildingIsBoughtImprovedAndSold) {

@@ -26,7 +26,7 @@ TEST_F(BankCardScreensTest, EachNewCardIsPresentedOnceAndCanBePutOn) {
          {CardType::silver, CardType::gold, CardType::platinum, CardType::deluxe, CardType::diamond}) {
         Reach(type);
         EXPECT_EQ(Text("BankCardPopupView/cardName"), Card(type).Name);
-        TapAndWait("select");
+        Go({"select"});
         EXPECT_EQ(Text("bankCard/cardName"), Card(type).Name);
         EXPECT_FALSE(HasNewCards());
         Reopen();
@@ -59,18 +59,18 @@ TEST_F(BankCardScreensTest, AllCardsAreOpenNextOrClosed) {
     EXPECT_EQ(Text("bankCard/cardName"), "Basic");
     EXPECT_TRUE(HasNewCards());
 
-    TapAndWait("bankCard");
+    Go({"bankCard"});
     EXPECT_TRUE(IsShown("Gold/badge/new"));
     EXPECT_FALSE(HasNewCards());
     EXPECT_EQ(Text("Platinum/required"), "$ 500.0 million");
     EXPECT_EQ(Text("Deluxe/closedRequired"), "$ 50.0 billion");
     EXPECT_FALSE(IsShown("Platinum/opened") || IsShown("Unique"));
 
-    TapAndWait("Basic/opened");
+    Go({"Basic/opened"});
     EXPECT_EQ(Text("select"), "In your wallet");
     Back();
-    TapAndWait("Silver/opened");
-    TapAndWait("select");
+    Go({"Silver/opened"});
+    Go({"select"});
     EXPECT_FALSE(IsShown("BankCardsWindow"));
     EXPECT_EQ(Text("bankCard/cardName"), "Silver");
 

@@ -55,7 +55,7 @@ TEST_F(ProfileWindowTest, ThePartsAddUpToTheNetWorth) {
 
 TEST_F(ProfileWindowTest, ShowsWhatIsOwnedAndEarned) {
     Tap("clickArea", 4);
-    TapAndWait("profile");
+    Go({"profile"});
     EXPECT_EQ(Text("sum"), "$ 10.00");
     EXPECT_EQ(Text("earnedInClicker/value"), "$ 10.00");
     EXPECT_TRUE(IsShown("car/placeholder") && IsShown("forbesDescription"));
@@ -69,7 +69,7 @@ TEST_F(ProfileWindowTest, ShowsWhatIsOwnedAndEarned) {
     EXPECT_NE(Text("vehicles/amount"), "$ 0.00");
 
     for (const auto& [button, screen] : {std::pair{"signInChip", "AuthScreen"}, std::pair{"help", "HelpScreen"}}) {
-        TapAndWait(button);
+        Go({button});
         EXPECT_TRUE(IsShown(screen));
         Back();
     }
@@ -77,13 +77,13 @@ TEST_F(ProfileWindowTest, ShowsWhatIsOwnedAndEarned) {
     Wait(11);
     Tap("confirm");
     Wait(3);
-    TapAndWait("profile");
+    Go({"profile"});
     EXPECT_EQ(Text("sum"), "$ 0.00");
     EXPECT_TRUE(IsShown("car/placeholder"));
 }
 
 TEST_F(ProfileWindowTest, EachCoverComesOnce) {
-    TapAndWait("profile");
+    Go({"profile"});
     Reach(201);
     EXPECT_FALSE(IsShown("MagazinePopup"));
     Reach(200);
@@ -100,7 +100,7 @@ TEST_F(ProfileWindowTest, EachCoverComesOnce) {
     EXPECT_EQ(Text("day"), std::to_string(Clock::Now().Day()) + " January");
     EXPECT_EQ(Events("forbes_top_1_reached "), 1);
     Reopen();
-    TapAndWait("profile");
+    Go({"profile"});
     EXPECT_FALSE(IsShown("MagazinePopup"));
 }
 
@@ -115,14 +115,14 @@ TEST_F(ProfileWindowTest, OnlyHttpsLinksAreOpened) {
     std::string opened;
     Platform::SystemApps::SetOpener([&opened](const std::string& address) { return opened = address, true; });
     const std::string builtIn = Korvane::Services::OnlineSettings::Load().discordUrl;
-    TapAndWait("profile");
+    Go({"profile"});
     const std::pair<std::string, std::string> cases[] = {
         {"https://chat.example/new", "https://chat.example/new"}, {"http://chat.example", builtIn}, {"", builtIn}};
     for (const auto& [remote, expected] : cases) {
         opened.clear();
         Preferences::SetString("discord_url", remote);
-        TapAndWait("discord");
-        TapAndWait("yes");
+        Go({"discord"});
+        Go({"yes"});
         EXPECT_EQ(opened, expected);
     }
     Preferences::SetInt("appstore", 0);
@@ -132,22 +132,22 @@ TEST_F(ProfileWindowTest, OnlyHttpsLinksAreOpened) {
 
 TEST_F(ProfileWindowTest, TheDevelopersGetInWithTapsAndTheirPassword) {
     HiddenDebugAccess::PasswordPrefix = "sesame";
-    TapAndWait("profile");
+    Go({"profile"});
     Tap("developerEntry", HiddenDebugAccess::RequiredTaps - 1);
-    TapAndWait("earnings");
-    TapAndWait("profile");
+    Go({"earnings"});
+    Go({"profile"});
     Tap("developerEntry", HiddenDebugAccess::RequiredTaps - 1);
     EXPECT_FALSE(IsShown("DebugPasswordPopup")) << "each visit counts anew";
-    TapAndWait("developerEntry");
+    Go({"developerEntry"});
 
     Type("password", "sesame");
-    TapAndWait("ok");
+    Go({"ok"});
     EXPECT_FALSE(HiddenDebugAccess::IsUnlocked());
     Type("password", std::to_string(Clock::Now().Day()));
-    TapAndWait("ok");
+    Go({"ok"});
     EXPECT_TRUE(IsShown("DevMenuWindow"));
     Back();
-    TapAndWait("developerEntry");
+    Go({"developerEntry"});
     EXPECT_TRUE(IsShown("DevMenuWindow"));
 }
 

@@ -36,12 +36,12 @@ public:
         wide.SavePng(folder + "/holiday/me.png");
         Platform::PhotoLibrary::SetFirstFolder(folder);
         VisitAt(57);
-        TapAndWait("edit");
+        Go({"edit"});
     }
     void Pick(const std::string& file) {
-        TapAndWait("editPhoto");
-        TapAndWait("files[holiday]");
-        TapAndWait("files[" + file + "]");
+        Go({"editPhoto"});
+        Go({"files[holiday]"});
+        Go({"files[" + file + "]"});
     }
 };
 
@@ -85,26 +85,26 @@ TEST_F(RichListTest, OnlyAClimbWithinTheListIsCelebrated) {
     VisitAt(120);
     EXPECT_EQ(Text("previousRank"), "180");
     EXPECT_EQ(Text("currentRank"), "120");
-    TapAndWait("understood");
+    Go({"understood"});
     EXPECT_TRUE(IsShown("ForbesListView"));
 }
 
 TEST_F(RichListTest, TheEntryIsSavedWithAFirstNameAndWithoutACelebration) {
     VisitAt(57);
-    TapAndWait("edit");
+    Go({"edit"});
     Type("lastName", "<b>Lind");
-    TapAndWait("save");
+    Go({"save"});
     EXPECT_TRUE(IsShown("needsName"));
     Type("firstName", " Ada ");
     Economy().SetBalance(FortuneAt(30) * 1.001);
-    TapAndWait("save");
+    Go({"save"});
     EXPECT_EQ(Text("player/name"), "Ada <b>Lind");
     EXPECT_EQ(Text("player/place"), "30");
     EXPECT_FALSE(IsShown("ForbesPopupView"));
 
-    TapAndWait("edit");
+    Go({"edit"});
     Type("EditPlayerScreen/specialization", "Tapping");
-    TapAndWait("save");
+    Go({"save"});
     EXPECT_EQ(Text("player/specialization"), "Tapping");
 }
 
@@ -114,10 +114,10 @@ TEST_F(RichListTest, APhotoIsKeptSmallFromSavingUntilTheWipe) {
     Back();
     EXPECT_FALSE(HasOwnPhoto()) << "left without saving";
 
-    TapAndWait("edit");
+    Go({"edit"});
     Pick("me.png");
     Type("firstName", "Ada");
-    TapAndWait("save");
+    Go({"save"});
     Reopen();
     const Picture photo = PlayerEntry::LoadPhoto();
     ASSERT_EQ(photo.NaturalSize(), Size(PlayerEntry::PhotoSize, PlayerEntry::PhotoSize));
