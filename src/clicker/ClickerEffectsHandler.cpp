@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Motions.h"
 #include "engine/ui/Particles.h"
-#include "shell/phone/PersistantManager.h"
+#include "shell/phone/PersistentManager.h"
 #include "shell/widgets/PoolManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -81,7 +81,7 @@ void ClickerEffectsHandler::PlayMoneyParticles(Point position) {
     const auto* particles = burst->GetInChildren<Particles>();
     const double lifetime = particles ? static_cast<double>(particles->LifeTime()) : 1;
     // The burst comes back to its pool also when the player has left the screen meanwhile.
-    Component* owner = PersistantManager::Instance ? static_cast<Component*>(PersistantManager::Instance.Get()) : this;
+    Component* owner = PersistentManager::Instance ? static_cast<Component*>(PersistentManager::Instance.Get()) : this;
     owner->StartRoutine(DespawnAfter(burst, lifetime));
 }
 

@@ -29,8 +29,8 @@ namespace {
 constexpr int MoneyBursts = 20;
 constexpr const char* WarningShown = "warning_shown";
 
-std::string InShort(double amount, double thousandModificator) {
-    return StringFormatter::FormatNumberMoney(amount, thousandModificator);
+std::string InShort(double amount, double thousandModifier) {
+    return StringFormatter::FormatNumberMoney(amount, thousandModifier);
 }
 
 }  // namespace

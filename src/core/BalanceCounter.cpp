@@ -49,7 +49,7 @@ BalanceCounter::BalanceCounter()
       _cryptocurrencyManager(std::make_unique<CryptocurrencyManager>()),
       _realEstate(std::make_unique<RealEstate>(_timers->OnRentDue)),
       _taxesManager(std::make_unique<Taxes::TaxesManager>(*this)),
-      stopedBusinesses(_owned->Stopped()),
+      stoppedBusinesses(_owned->Stopped()),
       LastUpdateTime(_timers->BusinessesPaidUntil()),
       StocksLastUpdateTime(_timers->DividendsPaidUntil()),
       BoosterStartTime(_booster->StartTime()),

@@ -102,7 +102,7 @@ public:
     // Owned businesses.
 
     /// Those that earn nothing until their overdue tax is paid.
-    const Businesses& stopedBusinesses;
+    const Businesses& stoppedBusinesses;
 
     /// Inserts the row of a new business, which is first in the list after the commit: the `write` of its purchase.
     bool AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info);

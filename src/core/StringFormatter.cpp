@@ -12,7 +12,7 @@ namespace Korvane::Tessivar::Game {
 
 using Localization::Localize;
 
-std::string StringFormatter::FormatNumberMoney(double num, double thousandModificator, int numberDecimalPlaces,
+std::string StringFormatter::FormatNumberMoney(double num, double thousandModifier, int numberDecimalPlaces,
                                                std::string_view currencyText) {
     const double size = std::fabs(num);
     const auto compressed = [&](std::string_view key, double amount) {
@@ -22,7 +22,7 @@ std::string StringFormatter::FormatNumberMoney(double num, double thousandModifi
     if (size >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, kept));
     if (size >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, kept));
     if (size >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, kept));
-    if (size >= thousandModificator * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
+    if (size >= thousandModifier * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
     return std::string(currencyText) + FormatNumber(num, 2);
 }
 

@@ -16,9 +16,9 @@ public:
     static constexpr double BILLION = 1e9;
     static constexpr double TRILLION = 1e12;
 
-    /// Money in its short form ("$ 2.4 million"): thousands from `thousandModificator` * 1000 on. Smaller amounts are
+    /// Money in its short form ("$ 2.4 million"): thousands from `thousandModifier` * 1000 on. Smaller amounts are
     /// written out with two decimals. Millions and more are cut to the decimals asked for, one at least.
-    static std::string FormatNumberMoney(double num, double thousandModificator = 100, int numberDecimalPlaces = 1,
+    static std::string FormatNumberMoney(double num, double thousandModifier = 100, int numberDecimalPlaces = 1,
                                          std::string_view currencyText = "$ ");
     /// Money written out.
     static std::string GetCurrencyFormatString(double quantity, bool withCents = true);

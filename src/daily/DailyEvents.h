@@ -96,7 +96,7 @@ struct DailyEvents {
     static inline Event<> OnResidenceBought;
     static inline Event<ResourceType, std::int64_t> OnResidenceResourceBought;
     static inline LatchedEvent<ResourceType> OnResidenceVaultExpanded;
-    static inline LatchedEvent<PersonnelType> OnResidencePersonelExpanded;
+    static inline LatchedEvent<PersonnelType> OnResidencePersonnelExpanded;
 
     // With the name of the region.
     static inline Event<const std::string&> AirlinesLicenseBought;

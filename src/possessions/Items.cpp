@@ -138,7 +138,7 @@ double Items::GetIslandPrice() const {
     return Sum(GetIslandInfos(), [](const IslandInfo& island) { return island.IsOwned ? island.Price : 0; });
 }
 
-double Items::GetTrasportPrice() const {
+double Items::GetTransportPrice() const {
     return Sum(GetOwnedCars(), &CarInfo::MoneySpent) + Sum(GetAllYachts(), &YachtInfo::MoneySpent) +
            Sum(GetOwnedAircrafts(), &AircraftInfo::MoneySpent);
 }
@@ -321,7 +321,7 @@ bool Items::SellNFT(std::shared_ptr<NFTInfo> nft) {
 // Insignias.
 
 bool Items::ReceiveInsignia(const std::shared_ptr<InsigniaInfo>& insignia) {
-    return Changed(insignia->IsAvailableToRecieve() && SavedInsignias::SetOwned(Database(), insignia));
+    return Changed(insignia->IsAvailableToReceive() && SavedInsignias::SetOwned(Database(), insignia));
 }
 
 bool Items::SetInsigniaSlot(const std::shared_ptr<InsigniaInfo>& insignia, int slot) {

@@ -71,9 +71,9 @@ public:
     int GetIslandCount() const;
     double GetIslandPrice() const;
     /// Cars, yachts and aircraft.
-    double GetTrasportPrice() const;
+    double GetTransportPrice() const;
     /// What the possessions add to the net worth.
-    double GetTotalPrice() const { return GetTrasportPrice() + GetCollectionItemTotalPrice() + GetNFTItemPrice(); }
+    double GetTotalPrice() const { return GetTransportPrice() + GetCollectionItemTotalPrice() + GetNFTItemPrice(); }
 
     // Trade.
 

@@ -22,7 +22,7 @@ struct ItemsContainer {
     static const Records<CollectionItemInfo>& GetPaintings() { return SavedCollections::Paintings; }
     static const Records<CollectionItemInfo>& GetUniqueItems() { return SavedCollections::UniqueItems; }
     static const Records<CollectionItemInfo>& GetCoins() { return SavedCollections::Coins; }
-    static const Records<CollectionItemInfo>& GetJewelery() { return SavedCollections::Jewelry; }
+    static const Records<CollectionItemInfo>& GetJewelry() { return SavedCollections::Jewelry; }
     static const Records<CollectionItemInfo>& GetStamps() { return SavedCollections::Stamps; }
     static const Records<InsigniaInfo>& GetInsigniaValues() { return SavedInsignias::Insignias; }
     static const Records<NFTInfo>& GetNFT1Values() { return SavedNfts::NftCollection1; }

@@ -25,10 +25,10 @@ struct Members {
 
 Members Of(PersonnelType type) {
     if (type == PersonnelType::Staff) {
-        return {&Row::StaffLevel, &Row::IsStaffUpgrading, &Row::StaffUpgradeType, &Row::StaffUpgradeFinshTime,
+        return {&Row::StaffLevel, &Row::IsStaffUpgrading, &Row::StaffUpgradeType, &Row::StaffUpgradeFinishTime,
                 &Row::SpentOnStaff};
     }
-    return {&Row::SecurityLevel, &Row::IsSecurityUpgrading, &Row::SecurityUpgradeType, &Row::SecurityUpgradeFinshTime,
+    return {&Row::SecurityLevel, &Row::IsSecurityUpgrading, &Row::SecurityUpgradeType, &Row::SecurityUpgradeFinishTime,
             &Row::SpentOnSecurity};
 }
 
@@ -89,7 +89,7 @@ bool Personnel::AddLevel() {
         row.*mine.isUpgrading = false;
         row.*mine.upgradeType = 0;
     };
-    return _residence.Change(grow, [type = _type] { DailyEvents::OnResidencePersonelExpanded.Raise(type); });
+    return _residence.Change(grow, [type = _type] { DailyEvents::OnResidencePersonnelExpanded.Raise(type); });
 }
 
 }  // namespace Korvane::Tessivar::Game

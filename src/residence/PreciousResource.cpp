@@ -79,7 +79,7 @@ PreciousResource::PreciousResource(Residence& residence, const ResourceInfo& inf
       _expansion(residence.Waits(),
                  {.period = [this] { return ExpansionPeriod(); },
                   .complete = [this] { return AddVaultCapacity(); },
-                  .move = [this](Period to) { return Change([to](Row& own) { own.UpgradeFinshTime = to.end; }); },
+                  .move = [this](Period to) { return Change([to](Row& own) { own.UpgradeFinishTime = to.end; }); },
                   .placement = "ResidVaultExpSkip"}),
       _taskWait(residence.Waits(),
                 {.period = [this] { return TaskPeriod(); },
@@ -151,7 +151,7 @@ const VaultExpandInfo* PreciousResource::CurrentExpandInfo() const {
 
 std::optional<Period> PreciousResource::ExpansionPeriod() const {
     const VaultExpandInfo* running = CurrentExpandInfo();
-    return running ? Period::Until(true, _row->UpgradeFinshTime, running->Duration()) : std::nullopt;
+    return running ? Period::Until(true, _row->UpgradeFinishTime, running->Duration()) : std::nullopt;
 }
 
 bool PreciousResource::ExpandVault(ExpandType type) {
@@ -161,7 +161,7 @@ bool PreciousResource::ExpandVault(ExpandType type) {
         return Change([&](Row& row) {
             row.IsUpgrading = true;
             row.UpgradeType = static_cast<int>(type);
-            row.UpgradeFinshTime = Clock::UtcNow() + expansion->Duration();
+            row.UpgradeFinishTime = Clock::UtcNow() + expansion->Duration();
         });
     });
 }

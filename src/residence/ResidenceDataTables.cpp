@@ -14,10 +14,10 @@ void Describe(Columns<ResidenceDataTable>& columns) {
     columns("IMPROVEMENT_STAGE", &Row::ImprovementStage);
     columns("IS_SECURITY_UPGRADING", &Row::IsSecurityUpgrading);
     columns("SECURITY_UPGRADE_TYPE", &Row::SecurityUpgradeType);
-    columns.LocalTicks("SECURITY_UPGRADE_FINISH_TIME", &Row::SecurityUpgradeFinshTime);
+    columns.LocalTicks("SECURITY_UPGRADE_FINISH_TIME", &Row::SecurityUpgradeFinishTime);
     columns("IS_STAFF_UPGRADING", &Row::IsStaffUpgrading);
     columns("STAFF_UPGRADE_TYPE", &Row::StaffUpgradeType);
-    columns.LocalTicks("STAFF_UPGRADE_FINISH_TIME", &Row::StaffUpgradeFinshTime);
+    columns.LocalTicks("STAFF_UPGRADE_FINISH_TIME", &Row::StaffUpgradeFinishTime);
     columns("SPENT_ON_SECURITY", &Row::SpentOnSecurity);
     columns("SPENT_ON_STAFF", &Row::SpentOnStaff);
     columns("SPENT_ON_VAULT_EXPAND", &Row::SpentOnVaultExpand);
@@ -37,7 +37,7 @@ void Describe(Columns<ResidenceResourceDataTable>& columns) {
     columns.Fraction("MONEY_SPENT_ON_IT", &Row::MoneySpentOnIt);
     columns("IS_UPGRADING", &Row::IsUpgrading);
     columns("UPGRADE_TYPE", &Row::UpgradeType);
-    columns.LocalTicks("UPGRADE_FINISH_TIME", &Row::UpgradeFinshTime);
+    columns.LocalTicks("UPGRADE_FINISH_TIME", &Row::UpgradeFinishTime);
     columns("CURRENT_TASK", &Row::CurrentTask);
     columns("TASK_COMPLETION_STAGE", &Row::TaskCompletionStage);
     columns.LocalTicks("TASK_FINISH_TIME", &Row::TaskFinishTime);

@@ -20,10 +20,10 @@ struct ResidenceDataTable {
     int ImprovementStage = 0;
     bool IsSecurityUpgrading = false;
     int SecurityUpgradeType = 0;
-    UtcTime SecurityUpgradeFinshTime;
+    UtcTime SecurityUpgradeFinishTime;
     bool IsStaffUpgrading = false;
     int StaffUpgradeType = 0;
-    UtcTime StaffUpgradeFinshTime;
+    UtcTime StaffUpgradeFinishTime;
     std::int64_t SpentOnSecurity = 0;
     std::int64_t SpentOnStaff = 0;
     std::int64_t SpentOnVaultExpand = 0;
@@ -43,7 +43,7 @@ struct ResidenceResourceDataTable {
     double MoneySpentOnIt = 0;
     bool IsUpgrading = false;
     int UpgradeType = 0;
-    UtcTime UpgradeFinshTime;
+    UtcTime UpgradeFinishTime;
     int CurrentTask = 0;
     int TaskCompletionStage = 0;
     UtcTime TaskFinishTime;

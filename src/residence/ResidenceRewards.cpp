@@ -116,7 +116,7 @@ const std::array<ResidenceReward, 7>& ResidenceRewards::Rewards() {
     return AllRewards;
 }
 
-int ResidenceRewards::AcivatedCount() {
+int ResidenceRewards::ActivatedCount() {
     return static_cast<int>(std::ranges::count_if(AllRewards, &ResidenceReward::IsActivated));
 }
 

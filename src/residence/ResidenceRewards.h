@@ -41,7 +41,7 @@ public:
     static constexpr const char* AllDiamondsBoughtKey = "residence_diamonds_bought";
 
     static const std::array<ResidenceReward, 7>& Rewards();
-    static int AcivatedCount();
+    static int ActivatedCount();
 
     /// The one that gives the unique bank card.
     static const ResidenceReward& EverythingBoughtReward() { return Rewards().back(); }

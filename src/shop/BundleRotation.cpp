@@ -158,7 +158,7 @@ void BundleRotation::Save() const {
 void BundleRotation::UpdatePopupSchedule() const {
     using enum ShowPurchasePopupStatus;
     auto status = static_cast<ShowPurchasePopupStatus>(GameData::ShowBundlePurchasePopupStatus.Get());
-    if (status == Undefiend) {
+    if (status == Undefined) {
         status = GameData::NewPlayerStatus ? NewPlayerDelay : OldPlayerDelay;
         if (!Prefs().HasKey(OfferDelayKey)) DelayOffer(status == NewPlayerDelay ? 12 : 0);
     }

@@ -38,7 +38,7 @@ int FirstOfferAt(ShowPurchasePopupStatus status) {
 }  // namespace
 
 void PurchaseNoAdsController::OnCreated() {
-    if (Status() == Undefiend) SetStatus(GameData::NewPlayerStatus ? NewPlayerDelay : OldPlayerDelay);
+    if (Status() == Undefined) SetStatus(GameData::NewPlayerStatus ? NewPlayerDelay : OldPlayerDelay);
     GameServices::Get<Services::AdsService>()->OnInterstitialShowed.Subscribe(this,
                                                                               &PurchaseNoAdsController::TryShowPopup);
 }

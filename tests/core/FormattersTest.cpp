@@ -27,7 +27,7 @@ protected:
 TEST_F(Formatters, MoneyInItsShortForm) {
     struct Case {
         double amount;
-        double thousandModificator;
+        double thousandModifier;
         int decimals;
         const char* text;
     };
@@ -45,7 +45,7 @@ TEST_F(Formatters, MoneyInItsShortForm) {
         {12.346, 100, 0, "$ 12.35"},
     };
     for (const Case& each : cases) {
-        EXPECT_EQ(StringFormatter::FormatNumberMoney(each.amount, each.thousandModificator, each.decimals), each.text);
+        EXPECT_EQ(StringFormatter::FormatNumberMoney(each.amount, each.thousandModifier, each.decimals), each.text);
     }
     EXPECT_EQ(StringFormatter::FormatNumberMoney(7, 100, 1, ""), "7.00");
     EXPECT_EQ(StringFormatter::GetCurrencyFormatString(1234.5), "$ 1,234.50");

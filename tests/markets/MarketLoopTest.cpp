@@ -66,9 +66,9 @@ TEST_F(MarketLoopTest, TimeInTheBackgroundAndAsleepIsCaughtUpOnce) {
 }
 
 TEST_F(MarketLoopTest, TheTimeThatTheGameWasClosedIsCaughtUp) {
-    const double price = Coins().Cryptocurencies().front()->CurrentPrice;
+    const double price = Coins().Cryptocurrencies().front()->CurrentPrice;
     Reopen(TimeSpan::FromMinutes(90));
-    const std::vector<double>& history = Coins().Cryptocurencies().front()->LastPriceStack;
+    const std::vector<double>& history = Coins().Cryptocurrencies().front()->LastPriceStack;
     EXPECT_NEAR(history[history.size() - 1 - 90], price, 0.0001);
 }
 

@@ -35,7 +35,7 @@ TEST_F(MarketTest, ASaleCountsItsProfitAndValuesTheRestAtTodaysPrice) {
 
     Reopen();
     EXPECT_NEAR(Economy().Balance, 600, 0.01) << "but for the dividend of the start";
-    EXPECT_EQ(Economy().TotalTrandingIncome, 200);
+    EXPECT_EQ(Economy().TotalTradingIncome, 200);
     ASSERT_THAT(Stocks().Owned(), SizeIs(1));
     EXPECT_EQ(Stocks().Owned().front()->SoldLotsCount, 6);
     EXPECT_EQ(Stocks().Owned().front()->MoneySpentOnIt, 900);
@@ -82,7 +82,7 @@ TEST_F(MarketTest, ATradeThatIsNotSavedDidNotHappen) {
     for (const char* when : {"at once", "after a restart"}) {
         SCOPED_TRACE(when);
         EXPECT_EQ(Economy().Balance, 800);
-        EXPECT_EQ(Economy().TotalCryptoTrandingIncome, 0);
+        EXPECT_EQ(Economy().TotalCryptoTradingIncome, 0);
         EXPECT_THAT(Stocks().Owned(), IsEmpty());
         EXPECT_THAT(Coins().Owned(), ElementsAre(Pointee(AllOf(Field(&TradedAsset::SoldLotsCount, 2),
                                                                Field(&TradedAsset::MoneySpentOnIt, 200)))));

@@ -132,7 +132,7 @@ TEST_F(ResidenceTest, IsBoughtFurnishedMovedRewardedAndSoldWithNightsBetween) {
 
     ASSERT_TRUE(Residence::Buy(Mansion(0)));
     EXPECT_EQ(Home().Cost(), 500e6);
-    EXPECT_EQ(ResidenceRewards::AcivatedCount(), 2);
+    EXPECT_EQ(ResidenceRewards::ActivatedCount(), 2);
 }
 
 TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewards) {
@@ -216,7 +216,7 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
 
     ASSERT_TRUE(Economy().ClearAllData(true));
     EXPECT_EQ(Residence::Owned(), nullptr);
-    EXPECT_EQ(ResidenceRewards::AcivatedCount(), 0);
+    EXPECT_EQ(ResidenceRewards::ActivatedCount(), 0);
     EXPECT_EQ(Economy().SlotsLimit(), slots);
     EXPECT_EQ(Preferences::GetInt("unique_card_activated") + Preferences::GetInt("last_card"), 0);
     Economy().SetBalance(Riches);
@@ -254,7 +254,7 @@ TEST_F(ResidenceTest, WhatEndsInTheNightLeavesTheOtherWaitsRunning) {
     ASSERT_TRUE(Home().MoveToOtherResidence(Mansion(1)));
     Subscriber listener;
     std::vector<PersonnelType> grown;
-    DailyEvents::OnResidencePersonelExpanded.Subscribe(&listener, [&](PersonnelType type) { grown.push_back(type); });
+    DailyEvents::OnResidencePersonnelExpanded.Subscribe(&listener, [&](PersonnelType type) { grown.push_back(type); });
 
     Reopen(TimeSpan::FromHours(3));
     Reopen();
@@ -315,7 +315,7 @@ TEST_F(ResidenceTest, TradeIsLimitedByRoomSecurityAndMoneyAndCountsItsProfit) {
     ASSERT_TRUE(gold.Buy(10));
     gold.CurrentPrice = 150;
     EXPECT_EQ(PriceOf([&] { return gold.Sell(5); }), -750);
-    EXPECT_EQ(Economy().TotalJewelryTrandingIncome, 250);
+    EXPECT_EQ(Economy().TotalJewelryTradingIncome, 250);
     EXPECT_EQ(gold.MoneySpentOnIt(), 750);
 
     gold.CurrentPrice = 3e9;

@@ -177,7 +177,7 @@ double AirlinesBusiness::GetMaintenancePrice() const {
     return GetFleetCost(GetUsedFleet()) * MaintenanceShare * (1 - std::floor(left.TotalHours()) / MaintenanceTime);
 }
 
-bool AirlinesBusiness::StartMaintance() {
+bool AirlinesBusiness::StartMaintenance() {
     const double price = GetMaintenancePrice();
     return price > 0 && Buy(price, [this](DataTable& row) {
                if (!IsMaintained()) {

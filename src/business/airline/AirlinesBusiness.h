@@ -73,7 +73,7 @@ public:
     /// Rises with each hour of the period that has begun; 0 right after a renewal.
     double GetMaintenancePrice() const;
     /// Pays for a new period, which begins now. Not while the price is 0.
-    bool StartMaintance();
+    bool StartMaintenance();
 
     /// Counts the regions whose next flight can be launched.
     NotifyInfo GetNotifyInfo() const override;

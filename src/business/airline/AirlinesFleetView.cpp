@@ -69,7 +69,7 @@ void AirlinesFleetView::UpdateTime() {
     const double price = airline->GetMaintenancePrice();
     _serviceCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(price)));
     _maintenanceButton->SetOffer(
-        {.price = price, .isPossible = price > 0, .buy = [airline] { airline->StartMaintance(); }});
+        {.price = price, .isPossible = price > 0, .buy = [airline] { airline->StartMaintenance(); }});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -104,7 +104,7 @@ bool BankBusiness::SetValues(double deposits, double credits) {
 
 void BankBusiness::EnterStage(DataTable& row) {
     row.VaultCapacity = DataTable::ExpandedVault(row.VaultCapacity);
-    row.UpdateCost *= DataTable::AffilateGrowFactor;
+    row.UpdateCost *= DataTable::AffiliateGrowFactor;
     row.UpdateTime += MoreUpgradeMinutes;
     if (row.UpdateTime > LongestUpgradeMinutes) row.UpdateTime = UpgradeMinutesAfterLongest;
     ReportStage("bank");

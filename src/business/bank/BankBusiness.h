@@ -16,7 +16,7 @@ public:
 
     int GetMaxStage() const final { return DataTable::MaxStage; }
     double GetNecessaryInvestments() const final { return Row().UpdateCost; }
-    double GetNextLevelInvestments() const final { return Row().UpdateCost * DataTable::AffilateGrowFactor; }
+    double GetNextLevelInvestments() const final { return Row().UpdateCost * DataTable::AffiliateGrowFactor; }
     /// Of the vault after the next upgrade.
     double GetExpectedCapacity() const { return static_cast<double>(DataTable::ExpandedVault(Row().VaultCapacity)); }
     /// What the screen shows as the income from loans: the depositors' interest and the profit.

@@ -44,7 +44,7 @@ std::shared_ptr<IBusiness> BankBusinessView::MakePrepared() const {
     row.Stage = BanksDataTable::MaxStage - 1;
     row.VaultCapacity = BanksDataTable::GetExpectedVaultCapacity(row.Stage);
     row.TotalMoney = 0.75 * static_cast<double>(row.VaultCapacity);
-    row.UpdateCost *= std::pow(BanksDataTable::AffilateGrowFactor, row.Stage - 1);
+    row.UpdateCost *= std::pow(BanksDataTable::AffiliateGrowFactor, row.Stage - 1);
     row.BaseProfit = row.TargetBaseProfit();
     row.PayDay();
     return std::make_shared<BankBusiness>(row);

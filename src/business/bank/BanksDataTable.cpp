@@ -70,7 +70,7 @@ void BanksDataTable::RebuildStage() {
     double paid = DefaultCapitalization;
     int upgrades = 0;
     for (; upgrades + 1 < MaxStage && paid < Capitalization; ++upgrades)
-        paid += DefaultUpdateCost * std::pow(AffilateGrowFactor, upgrades);
+        paid += DefaultUpdateCost * std::pow(AffiliateGrowFactor, upgrades);
     Capitalization = paid;
     // Whoever had upgraded at all gets one stage on top.
     Stage = upgrades == 0 ? 1 : std::min(upgrades + 2, MaxStage);

@@ -26,7 +26,7 @@ struct BanksDataTable : BusinessRow {
     static constexpr double DefaultBaseProfit = 298'512.44;
     static constexpr std::int64_t DefaultVaultCapacity = 15'000'000;
     // What a stage multiplies by: the price of the next one, the vault, the target of the base profit.
-    static constexpr double AffilateGrowFactor = 1.24;
+    static constexpr double AffiliateGrowFactor = 1.24;
     static constexpr double VaultGrowFactor = 1.36;
     static constexpr double BaseProfitGrowFactor = 1.205;
     // What a payday multiplies by: the deposits, the base profit.

@@ -74,7 +74,7 @@ bool ClothingBrandBusiness::ChangeLevelInfo(const std::function<void(ClothingBra
     const int before = _levelInfo->Level;
     if (!_levelInfo.Change(change)) return false;
     for (int level = before + 1; level <= _levelInfo->Level; ++level) {
-        if (ClothingBrandLevel::Get(level).HasReward) AfterCommit([this] { RecievedReward.Raise(); });
+        if (ClothingBrandLevel::Get(level).HasReward) AfterCommit([this] { ReceivedReward.Raise(); });
         Report("clothing_brand_new_ceo_level_reached");
         if (level == ClothingBrandLevel::MaxLevel()) Report("clothing_brand_max_ceo_level_reached");
     }

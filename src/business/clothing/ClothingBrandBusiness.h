@@ -29,7 +29,7 @@ public:
     ClothingBrandBusiness(const DataTable& row, FashionLine line);
 
     /// A level with a reward was reached.
-    Event<> RecievedReward;
+    Event<> ReceivedReward;
 
     /// Nothing while the slot waits for its next one.
     std::optional<ClothingCollectionInfo> GetOffer(int slot) const;

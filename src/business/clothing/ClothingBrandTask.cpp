@@ -58,7 +58,7 @@ std::string ClothingBrandTask::Format(double value) const {
 
 std::vector<ClothingBrandTask> SortTasks(std::vector<ClothingBrandTask> tasks) {
     const auto complete = std::ranges::stable_partition(tasks, std::not_fn(&ClothingBrandTask::IsComplete));
-    std::ranges::stable_sort(tasks.begin(), complete.begin(), std::greater(), &ClothingBrandTask::ComplitionPercent);
+    std::ranges::stable_sort(tasks.begin(), complete.begin(), std::greater(), &ClothingBrandTask::CompletionPercent);
     return tasks;
 }
 

@@ -33,7 +33,7 @@ struct ClothingBrandTask {
     bool operator==(const ClothingBrandTask&) const = default;
 
     bool IsComplete() const { return currentValue >= info->TargetValue; }
-    double ComplitionPercent() const { return currentValue / info->TargetValue; }
+    double CompletionPercent() const { return currentValue / info->TargetValue; }
     bool IsMoneyTarget() const { return info->Kind() == ClothingTaskKind::Earned; }
     std::string GetDescription() const;
     /// "3/10"

@@ -30,7 +30,7 @@ bool ITaxObject::IsTaxPaymentExpired() const {
 }
 
 bool ITaxObject::IsPaymentUrgent() const {
-    const TimeSpan reminder = TimeSpan::FromHours(SettingsContainer::Instance->taxPaymentReminderThresold);
+    const TimeSpan reminder = TimeSpan::FromHours(SettingsContainer::Instance->taxPaymentReminderThreshold);
     return HasDeadline() && PaymentTimeLeft() < reminder + Margin;
 }
 

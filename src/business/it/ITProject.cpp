@@ -35,12 +35,12 @@ const std::string& ITProject::Picture() const {
 }
 
 bool ITProject::StartProject() {
-    return _row.Insert() && UpdateEmloyeesOnProjectInfo(_row->Id);
+    return _row.Insert() && UpdateEmployeesOnProjectInfo(_row->Id);
 }
 
 bool ITProject::CompleteWork() {
     if (!_row.Change([](ItProjectsDataTable& row) { row.IsCompleted = true; })) return false;
-    if (!UpdateEmloyeesOnProjectInfo(ITEmployee::NoProject)) return false;
+    if (!UpdateEmployeesOnProjectInfo(ITEmployee::NoProject)) return false;
     RaiseAfterCommit(OnProjectCompleted);
     return true;
 }
@@ -51,13 +51,13 @@ bool ITProject::FinishProject() {
 }
 
 bool ITProject::CancelProject() {
-    if (!_row.Delete() || !UpdateEmloyeesOnProjectInfo(ITEmployee::NoProject)) return false;
+    if (!_row.Delete() || !UpdateEmployeesOnProjectInfo(ITEmployee::NoProject)) return false;
     Database().AfterCommit([self = shared_from_this()] { self->_isDropped = true; });
     RaiseAfterCommit(OnProjectCanceled);
     return true;
 }
 
-bool ITProject::UpdateEmloyeesOnProjectInfo(int projectId) {
+bool ITProject::UpdateEmployeesOnProjectInfo(int projectId) {
     const std::vector<int>& ids = _row->EmployeesID;
     for (auto first = ids.begin(); first != ids.end();) {
         const auto end = first + std::min(IdsPerStatement, ids.end() - first);

@@ -39,7 +39,7 @@ private:
     bool CancelProject();
 
     /// The team works on that project, or is free again.
-    bool UpdateEmloyeesOnProjectInfo(int projectId);
+    bool UpdateEmployeesOnProjectInfo(int projectId);
     void RaiseAfterCommit(Event<>& event);
 
     DataBase::SavedRow<ItProjectsDataTable> _row;

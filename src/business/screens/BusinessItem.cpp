@@ -89,8 +89,8 @@ void BusinessItem::Bind(Binder& find) {
     find("incomeField", _incomeField);
     find("income", _incomeText);
     find("incomeType", _incomeTypeText);
-    find("booster", _modificatorObject);
-    find("boosterTime", _modificatorText);
+    find("booster", _modifierObject);
+    find("boosterTime", _modifierText);
     find("suspended", _suspendedField);
     find("suspensionReason", _suspensionReason);
     find("taxTimer", _taxTimer);
@@ -141,12 +141,12 @@ void BusinessItem::UpdateIncomeInfo() {
     _suspendedField->SetActive(isSuspended);
     if (model) _suspensionReason->SetKey(model->SuspensionReason());
 
-    _modificatorObject->SetActive(_business->IsBoosterActive());
-    if (_business->IsBoosterActive()) ShowBoosterTime(*_modificatorText, _business->GetBoosterRemainingTime());
+    _modifierObject->SetActive(_business->IsBoosterActive());
+    if (_business->IsBoosterActive()) ShowBoosterTime(*_modifierText, _business->GetBoosterRemainingTime());
 
     const UtcTime lastPayment = _business->Tax() ? _business->Tax()->GetLastPaymentTime() : Clock::UtcNow();
     const TimeSpan left = lastPayment.AddHours(settings.taxPaymentHoursDeadline) - Clock::UtcNow();
-    const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThresold, 1, 0);
+    const TimeSpan reminder = TimeSpan(settings.taxPaymentReminderThreshold, 1, 0);
     _taxTimer->SetActive(hasTaxes && !isSuspended && left < reminder && GameData::BasicTaxSystemActivated);
 }
 

@@ -49,8 +49,8 @@ private:
     SceneObject* _incomeField = nullptr;
     Label* _incomeText = nullptr;
     Localization::LocalizationText* _incomeTypeText = nullptr;
-    SceneObject* _modificatorObject = nullptr;
-    Localization::LocalizationText* _modificatorText = nullptr;
+    SceneObject* _modifierObject = nullptr;
+    Localization::LocalizationText* _modifierText = nullptr;
     SceneObject* _suspendedField = nullptr;
     Label* _suspensionReason = nullptr;
     SceneObject* _taxTimer = nullptr;

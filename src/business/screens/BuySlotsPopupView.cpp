@@ -31,7 +31,7 @@ void BuySlotsPopupView::Bind(Binder& find) {
     find("nextName[]", _nextSlotNames);
     find("nextPrice[]", _nextSlotPrices);
     find("line", _line);
-    find("noSlots", _noAvalableSlotsSection);
+    find("noSlots", _noAvailableSlotsSection);
 }
 
 void BuySlotsPopupView::OnShown() {
@@ -50,7 +50,7 @@ void BuySlotsPopupView::Redraw() {
     const bool isRunning = BalanceCounter::Instance->SlotExpandingID != BalanceCounter::None;
     _purchasingProcessSection->Object().SetActive(isRunning);
     _purchaseSection->SetActive(!isRunning && slot);
-    _noAvalableSlotsSection->SetActive(!isRunning && !slot);
+    _noAvailableSlotsSection->SetActive(!isRunning && !slot);
     if (slot) {
         _slotForPurchaseName->SetTranslationKey("slot_number", {slot->SlotNumber()});
         _slotForPurchasePrice->SetText(Price(*slot));

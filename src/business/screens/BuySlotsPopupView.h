@@ -34,7 +34,7 @@ private:
     std::vector<Localization::LocalizationText*> _nextSlotNames;
     std::vector<Label*> _nextSlotPrices;
     SceneObject* _line = nullptr;
-    SceneObject* _noAvalableSlotsSection = nullptr;
+    SceneObject* _noAvailableSlotsSection = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

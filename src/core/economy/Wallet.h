@@ -68,9 +68,9 @@ public:
     const double& TotalBusinessIncome = _funds.Earned(IncomeSource::Business);
     const double& TotalRentIncome = _funds.Earned(IncomeSource::Rent);
     const double& TotalDividendsIncome = _funds.Earned(IncomeSource::Dividends);
-    const double& TotalTrandingIncome = _funds.Earned(IncomeSource::StockTrading);
-    const double& TotalCryptoTrandingIncome = _funds.Earned(IncomeSource::CryptoTrading);
-    const double& TotalJewelryTrandingIncome = _funds.Earned(IncomeSource::JewelryTrading);
+    const double& TotalTradingIncome = _funds.Earned(IncomeSource::StockTrading);
+    const double& TotalCryptoTradingIncome = _funds.Earned(IncomeSource::CryptoTrading);
+    const double& TotalJewelryTradingIncome = _funds.Earned(IncomeSource::JewelryTrading);
 
     Event<> OnBalanceChanged;
     Event<int> OnTicketsBalanceChanged;

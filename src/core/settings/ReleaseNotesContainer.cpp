@@ -6,7 +6,7 @@ namespace Korvane::Tessivar::Game {
 
 void Describe(Fields<ReleaseNoteInfo>& fields) {
     fields("Version", &ReleaseNoteInfo::Version).Required();
-    fields("TittleKey", &ReleaseNoteInfo::TittleKey).Required().Key();
+    fields("TitleKey", &ReleaseNoteInfo::TitleKey).Required().Key();
     fields("DescriptionKey", &ReleaseNoteInfo::DescriptionKey).Required().Key();
 }
 

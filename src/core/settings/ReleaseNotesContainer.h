@@ -11,7 +11,7 @@ struct ReleaseNoteInfo {
     /// The app version that the note belongs to.
     std::string Version;
     /// Localisation keys of title and text.
-    std::string TittleKey;
+    std::string TitleKey;
     std::string DescriptionKey;
 
     friend void Describe(Fields<ReleaseNoteInfo>& fields);

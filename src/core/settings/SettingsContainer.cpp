@@ -48,7 +48,7 @@ void Describe(Fields<SettingsContainer>& fields) {
     fields("enableBuyTicketsButton", &SettingsContainer::enableBuyTicketsButton);
     fields("taxPaymentHoursDeadline", &SettingsContainer::taxPaymentHoursDeadline);
     fields("allTaxPaymentMinutesDelay", &SettingsContainer::allTaxPaymentMinutesDelay);
-    fields("taxPaymentReminderThresold", &SettingsContainer::taxPaymentReminderThresold);
+    fields("taxPaymentReminderThreshold", &SettingsContainer::taxPaymentReminderThreshold);
     fields.Check([](SettingsContainer& settings, const Place& place, ConfigReport& report) {
         if (settings.BusinessColors.size() != BusinessTypeCount) {
             report.Add(place.Member("BusinessColors"), "must hold one colour for each kind of business");

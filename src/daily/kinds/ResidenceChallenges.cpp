@@ -25,7 +25,7 @@ void AddResource(DailyKinds& kinds, int expandId, int buyId, ResourceType type, 
 
 void AddPersonnel(DailyKinds& kinds, int id, PersonnelType type) {
     kinds.Add(id)
-        .Counts(DailyEvents::OnResidencePersonelExpanded, [type](PersonnelType grown) { return grown == type; })
+        .Counts(DailyEvents::OnResidencePersonnelExpanded, [type](PersonnelType grown) { return grown == type; })
         .Needs(OwningResidence());
 }
 

@@ -144,7 +144,7 @@ Task<ShowResult> RewardedAdsService::ExecuteShowAsync(std::string placement) {
 
 ShowResult RewardedAdsService::Interpret(AdShowOutcome outcome, const std::string& placement,
                                          const std::string& rewardedType) const {
-    if (outcome == AdShowOutcome::Completed || _config->AlwaysGrvuvOveard())
+    if (outcome == AdShowOutcome::Completed || _config->AlwaysRewards())
         return ShowResult::Success({placement, rewardedType});
     const bool isDismissed = outcome == AdShowOutcome::Dismissed;
     return ShowResult::Failure({placement, isDismissed ? ShowFailure::AdRewardedAborted : ShowFailure::AdFailedToShow});

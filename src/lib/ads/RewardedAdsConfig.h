@@ -12,7 +12,7 @@ public:
     virtual ~IRewardedAdsConfig() = default;
 
     /// The reward is granted even if the advert was closed early or could not be shown.
-    virtual bool AlwaysGrvuvOveard() { return false; }
+    virtual bool AlwaysRewards() { return false; }
     /// An interstitial may take the place of a rewarded advert.
     virtual bool ShowInterstitialOnRewarded() { return false; }
 };
@@ -24,7 +24,7 @@ public:
         : _alwaysGrantReward(std::move(alwaysGrantReward)),
           _showInterstitialOnRewarded(std::move(showInterstitialOnRewarded)) {}
 
-    bool AlwaysGrvuvOveard() override { return _alwaysGrantReward->GetConfig(); }
+    bool AlwaysRewards() override { return _alwaysGrantReward->GetConfig(); }
     bool ShowInterstitialOnRewarded() override { return _showInterstitialOnRewarded->GetConfig(); }
 
 private:

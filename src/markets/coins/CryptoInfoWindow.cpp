@@ -23,7 +23,7 @@ void CryptoInfoWindow::Bind(Binder& find) {
     AssetInfoWindow::Bind(find);
     find("difference", _cryptoPriceDifference);
     find("capitalization/value", _cryptoCapitalization);
-    find("available/value", _avaliableCrypto);
+    find("available/value", _availableCrypto);
 }
 
 void CryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
@@ -32,7 +32,7 @@ void CryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
                                  coin.LastDiff >= 0 ? "+ $ {1:N2} ({2:N2}%)" : "- $ {1:N2} ({2:N2} %)");
     ShowMoney(*_cryptoCapitalization, coin.Capitalization());
     const double available = BalanceCounter::Instance->GetCryptoManager().GetAvailableCryptocurrencyLotsCount(coin);
-    _avaliableCrypto->SetText(Format("{0:N4} {1}", available, coin.ShortTitle));
+    _availableCrypto->SetText(Format("{0:N4} {1}", available, coin.ShortTitle));
 }
 
 void OwnedCryptoInfoWindow::Bind(Binder& find) {

@@ -24,7 +24,7 @@ private:
 
     ChangeView* _cryptoPriceDifference = nullptr;
     Label* _cryptoCapitalization = nullptr;
-    Label* _avaliableCrypto = nullptr;
+    Label* _availableCrypto = nullptr;
 };
 
 /// The player's lots of a coin.

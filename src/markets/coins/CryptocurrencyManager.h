@@ -20,7 +20,7 @@ public:
     void InitializeCrypto(Records<Cryptocurrency> coins);
     void Release() override;
 
-    const Records<Cryptocurrency>& Cryptocurencies() const { return _cryptocurrencies; }
+    const Records<Cryptocurrency>& Cryptocurrencies() const { return _cryptocurrencies; }
     /// Null when the save has no such coin.
     std::shared_ptr<Cryptocurrency> Find(Currency currency) const;
     /// Without the lots that are in NFTs.

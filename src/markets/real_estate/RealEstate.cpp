@@ -113,7 +113,7 @@ bool RealEstate::Change(const Building& building, const std::function<void()>& c
         Economy().OnInvestmentUpdated.Raise();
         Economy().RequestFortuneCheck();
     });
-    return building->UpdateDBInfo(Database()) && UpdateCurrenTaxSystem();
+    return building->UpdateDBInfo(Database()) && UpdateCurrentTaxSystem();
 }
 
 bool RealEstate::TryBuy(const Building& building) {

@@ -15,7 +15,7 @@ namespace {
 
 /// The catalogue may have renamed the picture: a building of the same city stands in.
 std::string PictureOf(const RealEstateDataTable& row) {
-    const RealEstatevaluesContainer& catalogue = *Settings::RealEstateBuildingsContainer;
+    const RealEstateValuesContainer& catalogue = *Settings::RealEstateBuildingsContainer;
     if (catalogue.Find(row.ImageName)) return row.ImageName;
     const auto neighbour = std::ranges::find(catalogue.Items, row.City, &RealEstateBuildingInfo::BuildingCity);
     return neighbour == catalogue.Items.end() ? "" : (*neighbour)->buildingImage;
@@ -114,7 +114,7 @@ bool RealEstateBuildingInfo::UpdateDBInfo(DataBase::DatabaseService& database) c
                options[4].IsOwned(), Id) == 1;
 }
 
-std::shared_ptr<RealEstateBuildingInfo> RealEstatevaluesContainer::Find(std::string_view imageName) const {
+std::shared_ptr<RealEstateBuildingInfo> RealEstateValuesContainer::Find(std::string_view imageName) const {
     const auto found = std::ranges::find(Items, imageName, &RealEstateBuildingInfo::ImageName);
     return found == Items.end() ? nullptr : *found;
 }
@@ -136,12 +136,12 @@ void Describe(Fields<RealEstateBuildingInfo>& fields) {
     });
 }
 
-void Describe(Fields<RealEstatevaluesContainer>& fields) {
-    fields("Items", &RealEstatevaluesContainer::Items).Required();
-    fields.Check([](RealEstatevaluesContainer& buildings, const Place& place, ConfigReport& report) {
-        constexpr std::size_t First = RealEstatevaluesContainer::BundlePosition;
+void Describe(Fields<RealEstateValuesContainer>& fields) {
+    fields("Items", &RealEstateValuesContainer::Items).Required();
+    fields.Check([](RealEstateValuesContainer& buildings, const Place& place, ConfigReport& report) {
+        constexpr std::size_t First = RealEstateValuesContainer::BundlePosition;
         constexpr std::size_t End =
-            RealEstatevaluesContainer::FirstNewYearPosition + RealEstatevaluesContainer::NewYearCount;
+            RealEstateValuesContainer::FirstNewYearPosition + RealEstateValuesContainer::NewYearCount;
         if (buildings.Items.size() < End) {
             return report.Add(place, "must hold at least " + std::to_string(End) + " buildings");
         }
@@ -161,6 +161,6 @@ void Describe(Fields<RealEstatevaluesContainer>& fields) {
     });
 }
 
-const ConfigFile<RealEstatevaluesContainer> Settings::RealEstateBuildingsContainer("RealEstateBuildingsContainer");
+const ConfigFile<RealEstateValuesContainer> Settings::RealEstateBuildingsContainer("RealEstateBuildingsContainer");
 
 }  // namespace Korvane::Tessivar::Game

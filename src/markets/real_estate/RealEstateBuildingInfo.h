@@ -97,7 +97,7 @@ public:
 
 /// The building catalogue. The save file is seeded by position: one entry belongs to a store bundle, five to the New
 /// Year.
-class RealEstatevaluesContainer {
+class RealEstateValuesContainer {
 public:
     static constexpr std::size_t BundlePosition = 155;
     static constexpr std::size_t FirstNewYearPosition = 156;
@@ -110,11 +110,11 @@ public:
     /// A new list of the same records, in the designer's order.
     std::vector<std::shared_ptr<RealEstateBuildingInfo>> GetItemsList() const { return Items; }
 
-    friend void Describe(Fields<RealEstatevaluesContainer>& fields);
+    friend void Describe(Fields<RealEstateValuesContainer>& fields);
 };
 
 namespace Settings {
-extern const ConfigFile<RealEstatevaluesContainer> RealEstateBuildingsContainer;
+extern const ConfigFile<RealEstateValuesContainer> RealEstateBuildingsContainer;
 }  // namespace Settings
 
 }  // namespace Korvane::Tessivar::Game

@@ -6,15 +6,15 @@
 
 namespace Korvane::Tessivar::Game {
 
-std::string RealEstateBuldingUpgrade::GetName() const {
+std::string RealEstateBuildingUpgrade::GetName() const {
     return Localization::Localize(nameId);
 }
 
-void Describe(Fields<RealEstateBuldingUpgrade>& fields) {
-    fields("nameId", &RealEstateBuldingUpgrade::nameId).Required().Key();
-    fields("upgradePrice", &RealEstateBuldingUpgrade::upgradePrice).AboveZero();
-    fields("upgradeImage", &RealEstateBuldingUpgrade::upgradeImage).Required().Picture();
-    fields("upgradeType", &RealEstateBuldingUpgrade::upgradeType).Required();
+void Describe(Fields<RealEstateBuildingUpgrade>& fields) {
+    fields("nameId", &RealEstateBuildingUpgrade::nameId).Required().Key();
+    fields("upgradePrice", &RealEstateBuildingUpgrade::upgradePrice).AboveZero();
+    fields("upgradeImage", &RealEstateBuildingUpgrade::upgradeImage).Required().Picture();
+    fields("upgradeType", &RealEstateBuildingUpgrade::upgradeType).Required();
 }
 
 namespace {

@@ -8,7 +8,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// An upgrade of the catalogue. Each building type has exactly five; their order is that of a building's slots.
-class RealEstateBuldingUpgrade {
+class RealEstateBuildingUpgrade {
 public:
     /// Localisation key of the name.
     std::string nameId;
@@ -22,18 +22,18 @@ public:
     /// The name in the player's language.
     std::string GetName() const;
 
-    friend void Describe(Fields<RealEstateBuldingUpgrade>& fields);
+    friend void Describe(Fields<RealEstateBuildingUpgrade>& fields);
 };
 
-using RealEstateUpgradesContainer = Catalogue<RealEstateBuldingUpgrade>;
+using RealEstateUpgradesContainer = Catalogue<RealEstateBuildingUpgrade>;
 
 /// One upgrade slot of one building.
 class BuildingUpgrade {
 public:
-    BuildingUpgrade(std::shared_ptr<const RealEstateBuldingUpgrade> upgrade, bool owned)
+    BuildingUpgrade(std::shared_ptr<const RealEstateBuildingUpgrade> upgrade, bool owned)
         : _upgrade(std::move(upgrade)), isOwned(owned) {}
 
-    const RealEstateBuldingUpgrade& Upgrade() const { return *_upgrade; }
+    const RealEstateBuildingUpgrade& Upgrade() const { return *_upgrade; }
     bool IsOwned() const { return isOwned; }
     double Price() const { return basePrice * _upgrade->upgradePrice / 100; }
 
@@ -42,7 +42,7 @@ public:
     void SetBasePrice(double price) { basePrice = price; }
 
 private:
-    std::shared_ptr<const RealEstateBuldingUpgrade> _upgrade;
+    std::shared_ptr<const RealEstateBuildingUpgrade> _upgrade;
     bool isOwned = false;
     double basePrice = 0;
 };

@@ -15,7 +15,7 @@ namespace {
 
 /// Those that are always for sale, then those of the New Year, then the one of the bundle.
 Records<RealEstateBuildingInfo> FirstBuildings() {
-    using Estates = RealEstatevaluesContainer;
+    using Estates = RealEstateValuesContainer;
     const Records<RealEstateBuildingInfo>& catalogue = Settings::RealEstateBuildingsContainer->Items;
     Records<RealEstateBuildingInfo> buildings = catalogue;
     std::erase_if(buildings, [](const auto& building) { return !building->AvailableForPurchase; });

@@ -23,7 +23,7 @@ void StockInfoWindow::Bind(Binder& find) {
     find("difference", _sharePriceDifference);
     find("dividend/value", _dividendYield);
     find("capitalization/value", _companyCapitalization);
-    find("available/value", _avaliableShares);
+    find("available/value", _availableShares);
 }
 
 void StockInfoWindow::UpdateFields(const TradedAsset& asset) {
@@ -31,7 +31,7 @@ void StockInfoWindow::UpdateFields(const TradedAsset& asset) {
     _sharePriceDifference->Show(stock.LastDiff, stock.LastDiffPercent);
     _dividendYield->SetText(Format("{0:N2} %", stock.DividendPercent));
     ShowMoney(*_companyCapitalization, stock.Capitalization());
-    _avaliableShares->SetText(Format("{0:N0}", stock.LotsCount - stock.SoldLotsCount));
+    _availableShares->SetText(Format("{0:N0}", stock.LotsCount - stock.SoldLotsCount));
 }
 
 void OwnedStockInfoWindow::Bind(Binder& find) {

@@ -26,7 +26,7 @@ private:
     ChangeView* _sharePriceDifference = nullptr;
     Label* _dividendYield = nullptr;
     Label* _companyCapitalization = nullptr;
-    Label* _avaliableShares = nullptr;
+    Label* _availableShares = nullptr;
 };
 
 /// The player's shares of a company.

@@ -27,7 +27,7 @@ StockManager::StockManager(Event<bool>& dividendsDue) : TaxInvestment(TaxTerms) 
     OnMarketTick.Subscribe(this, &StockManager::TryUpdateGrowthPotential);
     OnMarketChanged.Subscribe(this, &StockManager::TryUpdateGrowthPotential);
     for (Event<>* valueChanged : {&OnMarketTick, &OnMarketChanged, &OnOwnedChanged})
-        valueChanged->Subscribe(this, [this] { UpdateCurrenTaxSystem(); });
+        valueChanged->Subscribe(this, [this] { UpdateCurrentTaxSystem(); });
 }
 
 void StockManager::InitializeStocks(Records<Stock> stocks, UtcTime categoryUpdateTime, const TaxBooks& taxes) {

@@ -51,7 +51,7 @@ TaxSystem TaxInvestment::DefineCurrentTaxSystem() const {
     return TaxedValue() > _terms.threshold ? TaxSystem::Regular : TaxSystem::Simple;
 }
 
-bool TaxInvestment::UpdateCurrenTaxSystem() {
+bool TaxInvestment::UpdateCurrentTaxSystem() {
     const TaxSystem system = DefineCurrentTaxSystem();
     return system == _books.System || Change([&] {
                _books.System = system;

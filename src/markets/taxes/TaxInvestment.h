@@ -72,7 +72,7 @@ protected:
     void LoadTaxes(const TaxBooks& books);
     void ReleaseTaxes();
     /// The value may have crossed the threshold. False when the change of system could not be saved.
-    bool UpdateCurrenTaxSystem();
+    bool UpdateCurrentTaxSystem();
     /// Within an income step: credits the income up to now, and books its tax.
     void EarnSince(UtcTime paidUntil, IncomeSource source, bool includingTax);
 

@@ -11,7 +11,7 @@
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
-#include "shell/phone/PersistantManager.h"
+#include "shell/phone/PersistentManager.h"
 #include "shop/IAPManager.h"
 
 namespace Korvane::Services {
@@ -19,7 +19,7 @@ namespace {
 
 using Tessivar::DataBase::DatabaseService;
 using Tessivar::Game::IAPManager;
-using Tessivar::Game::PersistantManager;
+using Tessivar::Game::PersistentManager;
 using Tessivar::Game::ShopProduct;
 
 constexpr TimeSpan PeriodDuration = TimeSpan::FromDays(7);
@@ -32,7 +32,7 @@ void AdsService::SetPurchasedNoAds(bool value) {
     if (value == _purchasedNoAds) return;
     _purchasedNoAds = value;
     if (value) CloseBanner();
-    if (PersistantManager::Instance) PersistantManager::Instance->changeBannerAreaActive.Raise(!value);
+    if (PersistentManager::Instance) PersistentManager::Instance->changeBannerAreaActive.Raise(!value);
     OnPurchasedAdsChanged.Raise(value);
 }
 

@@ -270,7 +270,7 @@ void AdsService::EnableLogs(bool enabled) {
     AppsFlyerClient::SetDebugLogs(enabled);
     MediationClient::SetVerboseLogging(enabled);
 }
-void AdsService::ShowMedationDebugger() {
+void AdsService::ShowMediationDebugger() {
     MediationClient::ShowDebugger();
 }
 

@@ -96,7 +96,7 @@ public:
     bool Initialized() const;
     bool AdsDisabled() const;
     void EnableLogs(bool enabled);
-    void ShowMedationDebugger();
+    void ShowMediationDebugger();
 
 private:
     void InitAds();

@@ -42,7 +42,7 @@ bool HoldsEveryShare() {
 
 }  // namespace
 
-bool InsigniaInfo::IsAvailableToRecieve() const {
+bool InsigniaInfo::IsAvailableToReceive() const {
     const BalanceCounter& economy = *BalanceCounter::Instance;
     switch (Code) {
         case TheOwner:

@@ -31,11 +31,11 @@ public:
     /// The condition text in the player's language.
     std::string GetConditions() const;
     /// Whether its condition holds now.
-    bool IsAvailableToRecieve() const;
+    bool IsAvailableToReceive() const;
     /// The greatest ones keep their condition a secret until the player is on the way to it.
     bool IsAvailableToShowCondition() const;
     /// Earned, and not received yet.
-    bool IsWaiting() const { return !IsOwned && IsAvailableToRecieve(); }
+    bool IsWaiting() const { return !IsOwned && IsAvailableToReceive(); }
 
     friend void Describe(Fields<InsigniaInfo>& fields);
 };

@@ -36,7 +36,7 @@ FortuneView::Parts FortuneView::GetParts() {
             economy.GetCapitalization(),
             economy.GetStockManager().GetStockTotalPrice(),
             economy.GetRealEstate().GetOwnedBuildingsTotalPrice(),
-            items.GetTrasportPrice(),
+            items.GetTransportPrice(),
             items.GetCollectionItemTotalPrice(),
             economy.GetCryptoManager().GetOwnedCryptoTotalPrice() + items.GetNFTItemPrice(),
             Residence::OwnedCost()};

@@ -54,9 +54,9 @@ void StatisticsView::BindIncomes(Binder& find) {
     add("earnedInBusiness", Economy().TotalBusinessIncome);
     add("earnedOnRent", Economy().TotalRentIncome);
     add("earnedFromDividends", Economy().TotalDividendsIncome);
-    add("earnedOnStocks", Economy().TotalTrandingIncome);
-    add("earnedOnCrypto", Economy().TotalCryptoTrandingIncome);
-    add("earnedInVault", Economy().TotalJewelryTrandingIncome);
+    add("earnedOnStocks", Economy().TotalTradingIncome);
+    add("earnedOnCrypto", Economy().TotalCryptoTradingIncome);
+    add("earnedInVault", Economy().TotalJewelryTradingIncome);
 }
 
 void StatisticsView::Add(Binder& find, const std::string& id, std::function<std::string()> text) {

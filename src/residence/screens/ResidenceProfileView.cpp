@@ -85,7 +85,7 @@ void ResidenceProfileView::UpdateView() {
     ShowPersonnel(PersonnelType::Security);
     ShowPersonnel(PersonnelType::Staff);
     ShowImprovements();
-    _rewards.value->SetText(Localize("out_of_template", ResidenceRewards::AcivatedCount(),
+    _rewards.value->SetText(Localize("out_of_template", ResidenceRewards::ActivatedCount(),
                                      static_cast<int>(ResidenceRewards::Rewards().size())));
 }
 

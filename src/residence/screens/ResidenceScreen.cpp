@@ -36,7 +36,7 @@ std::shared_ptr<Residence> ResidenceScreen::PreparedResidence() {
     row.StaffLevel = 24;
     row.IsStaffUpgrading = true;
     row.StaffUpgradeType = static_cast<int>(ExpandType::Large);
-    row.StaffUpgradeFinshTime = Clock::UtcNow() + TimeSpan::FromHours(10);
+    row.StaffUpgradeFinishTime = Clock::UtcNow() + TimeSpan::FromHours(10);
     std::vector<PreciousResource::Row> resources;
     for (const ResourceInfo& info : Settings::ResidenceContainer->ResourcesInfo) {
         PreciousResource::Row& resource = resources.emplace_back();

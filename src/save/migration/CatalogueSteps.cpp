@@ -108,12 +108,12 @@ void FlagBuildings(Connection& connection) {
     for (const auto& entry : Buildings())
         FlagBuilding(connection, *entry);
     connection.Run("UPDATE REAL_ESTATE_TABLE SET AVAILABLE_PURCHASE = 1 WHERE IS_OWNED = 1");
-    for (std::size_t i = 0; i < RealEstatevaluesContainer::NewYearCount; ++i)
-        AddFlaggedBuilding(connection, *Buildings().at(RealEstatevaluesContainer::FirstNewYearPosition + i));
+    for (std::size_t i = 0; i < RealEstateValuesContainer::NewYearCount; ++i)
+        AddFlaggedBuilding(connection, *Buildings().at(RealEstateValuesContainer::FirstNewYearPosition + i));
 }
 
 void AddBundleBuilding(Connection& connection) {
-    AddFlaggedBuilding(connection, *Buildings().at(RealEstatevaluesContainer::BundlePosition));
+    AddFlaggedBuilding(connection, *Buildings().at(RealEstateValuesContainer::BundlePosition));
 }
 
 void AddLaterBuildings(Connection& connection) {

@@ -26,7 +26,7 @@ void DevMenuWindow::Bind(Binder& find) {
     _enableLogsToggle->Changed().Subscribe(this, &DevMenuWindow::ToggleLogs);
     _appsFlyerSandboxToggle->Changed().Subscribe(&DevMenuWindow::ChangeAppsFlyerSandboxMode);
     CheatPanelView::BindButton(find, "mediationDebugger", [] {
-        if (auto* ads = GameServices::Get<AdsService>()) ads->ShowMedationDebugger();
+        if (auto* ads = GameServices::Get<AdsService>()) ads->ShowMediationDebugger();
     });
     CheatPanelView::BindButton(find, "hvaOn", [] { FirebaseService::SendSimpleMessageToAll("hva_on"); });
     CheatPanelView::BindButton(find, "hvaOff", [] { FirebaseService::SendSimpleMessageToAll("hva_off"); });

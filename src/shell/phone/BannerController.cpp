@@ -9,7 +9,7 @@
 #include "engine/ui/Box.h"
 #include "engine/ui/InputField.h"
 #include "online/adverts/AdsService.h"
-#include "shell/phone/PersistantManager.h"
+#include "shell/phone/PersistentManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -22,8 +22,8 @@ void BannerController::Bind(Binder& find) {
 void BannerController::OnCreated() {
     Instance = this;
     _ads = Services::GameServices::Get<Services::AdsService>();
-    if (PersistantManager::Instance) {
-        PersistantManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::OnLateFrame);
+    if (PersistentManager::Instance) {
+        PersistentManager::Instance->changeBannerAreaActive.Subscribe(this, &BannerController::OnLateFrame);
     }
 }
 
@@ -58,8 +58,8 @@ void BannerController::TryShowBanner() {
 }
 
 void BannerController::ChangeOffsets(bool bannerShown) {
-    if (bannerShown == _offsetApplyed) return;
-    _offsetApplyed = bannerShown;
+    if (bannerShown == _offsetApplied) return;
+    _offsetApplied = bannerShown;
     for (SceneObject* area : _transforms)
         area->GetBox().SetMargin({0, 0, 0, bannerShown ? Offset : 0});
     onBannerStateChanged.Raise();

@@ -42,7 +42,7 @@ private:
     Services::IBannerAds* _ads = nullptr;
     std::vector<SceneObject*> _transforms;
     double _nextShowAttemptTime = 0;
-    bool _offsetApplyed = false;
+    bool _offsetApplied = false;
     bool _bannerAvailable = false;
 };
 

@@ -4,7 +4,7 @@
 
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
-#include "shell/phone/PersistantManager.h"
+#include "shell/phone/PersistentManager.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -20,8 +20,8 @@ void TargetFramerate::OnBecameInstance() {
     for (const int supported : Device::RefreshRates())
         rate = std::max(rate, supported);
     Device::SetTargetFrameRate(rate);
-    if (PersistantManager::Instance) {
-        PersistantManager::Instance->changeFPSMeasurementsActive.Subscribe(this, &TargetFramerate::ChangeActive);
+    if (PersistentManager::Instance) {
+        PersistentManager::Instance->changeFPSMeasurementsActive.Subscribe(this, &TargetFramerate::ChangeActive);
     }
 }
 

@@ -59,16 +59,16 @@ void ReleaseNotePopupView::Open() {
 }
 
 void ReleaseNotePopupView::Follow() {
-    WhileShown(LocalizationManager::LanguageChanged(), &ReleaseNotePopupView::UpdateDecription);
+    WhileShown(LocalizationManager::LanguageChanged(), &ReleaseNotePopupView::UpdateDescription);
 }
 
 void ReleaseNotePopupView::Setup() {
     _updateVersionText->SetTranslationKey("update_version", {_releaseInfo.Version});
-    _title->SetTranslationKey(_releaseInfo.TittleKey);
-    UpdateDecription();
+    _title->SetTranslationKey(_releaseInfo.TitleKey);
+    UpdateDescription();
 }
 
-void ReleaseNotePopupView::UpdateDecription() {
+void ReleaseNotePopupView::UpdateDescription() {
     std::string text;
     for (const std::string& key : _historyNotes)
         text += (text.empty() ? "" : "\n") + Localize(key);

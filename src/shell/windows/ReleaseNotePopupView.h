@@ -25,7 +25,7 @@ private:
     void Follow() override;
     void Open();
     void Setup();
-    void UpdateDecription();
+    void UpdateDescription();
 
     Localization::LocalizationText* _updateVersionText = nullptr;
     Localization::LocalizationText* _title = nullptr;

@@ -97,7 +97,7 @@ TEST_F(AirlinesBusinessTest, FromTheOpeningToTheLastFlight) {
     EXPECT_EQ(airline->GetIncome(false), 0);
     EXPECT_EQ(EarnedAfter(TimeSpan::FromHours(30)), 0);
     const double before = Economy().Balance;
-    ASSERT_TRUE(airline->StartMaintance());
+    ASSERT_TRUE(airline->StartMaintenance());
     EXPECT_NEAR(before - Economy().Balance, 0.04 * fleetValue, 0.01);
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), 10 * profit, 1);
 
@@ -143,14 +143,14 @@ TEST_F(AirlinesBusinessTest, OnlyMaintainedTimeIsPaid) {
         EarnedAfter(TimeSpan::FromHours(48 - each.hoursLeft));
         EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(each.away)) / Base, each.paid, 1e-3)
             << each.hoursLeft << " left, " << each.away;
-        ASSERT_TRUE(airline->StartMaintance());
+        ASSERT_TRUE(airline->StartMaintenance());
     }
 }
 
 TEST_F(AirlinesBusinessTest, RenewalDoesNotPayForTheTimeOnTheGround) {
     EarnedAfter(TimeSpan::FromHours(47));
     Clock::Advance(TimeSpan::FromHours(3));
-    ASSERT_TRUE(airline->StartMaintance());
+    ASSERT_TRUE(airline->StartMaintenance());
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(2)) / Base, 1 + 2, 1e-3);
 }
 
@@ -164,7 +164,7 @@ TEST_F(AirlinesBusinessTest, FlightIsReadiedOnTheGroundButEarnsNothingThere) {
 
 TEST_F(AirlinesBusinessTest, MaintenancePriceRisesByTheHour) {
     ASSERT_TRUE(airline->AddAircrafts(AirplaneType::Large, 3)) << "unused aircraft cost nothing";
-    EXPECT_FALSE(airline->StartMaintance());
+    EXPECT_FALSE(airline->StartMaintenance());
     for (const auto& [minutesLeft, hoursDue] :
          {std::pair{47 * 60 + 59.5, 0}, {47 * 60 + 30, 1}, {24 * 60 + 30, 24}, {0.5, 48}}) {
         Clock::Advance(airline->GetRemainingTime() - TimeSpan::FromMinutes(minutesLeft));

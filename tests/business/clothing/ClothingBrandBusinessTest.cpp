@@ -214,7 +214,7 @@ TEST_F(ClothingBrandTest, AllTasksLeadToTheTopAndAllRewardsAreTakenOnce) {
     }());
     Reload();
     int announced = 0;
-    brand->RecievedReward.Subscribe([&] { ++announced; });
+    brand->ReceivedReward.Subscribe([&] { ++announced; });
     ASSERT_TRUE(Launch(1, "bbbb"));
     Pass(1);
     EXPECT_EQ(brand->LevelInfo().Level, 25);

@@ -102,7 +102,7 @@ TEST_F(MergersTest, EachOfTheFiveIsMadeOfWhatItAsksFor) {
                     [] { OwnSaved(ITCompany, "UPDATE IT_COMPANIES_TABLE SET ALL_TIME_EARNINGS = 1.1e7"); },
                     [] {
                         CryptocurrencyManager& coins = Economy().GetCryptoManager();
-                        const auto coin = coins.Cryptocurencies().front();
+                        const auto coin = coins.Cryptocurrencies().front();
                         ASSERT_TRUE(coins.Buy(coin, std::ceil(4e7 / coin->CurrentPrice)));
                     }},
                    {HoldingCompany, 3e12, 2.236e9,
@@ -183,7 +183,7 @@ TEST_F(MergersTest, AnAmountThatFallsShortNeverReadsAsReached) {
 
 TEST_F(MergersTest, SharesMustExceedTheirAmountAndCoinsOnlyReachIt) {
     const auto stock = Economy().GetStockManager().Stocks().front();
-    const auto coin = Economy().GetCryptoManager().Cryptocurencies().front();
+    const auto coin = Economy().GetCryptoManager().Cryptocurrencies().front();
     stock->CurrentPrice = coin->CurrentPrice = 3;
     ASSERT_TRUE(Economy().GetStockManager().Buy(stock, 100) && Economy().GetCryptoManager().Buy(coin, 100));
     SharesValueContainer shares;
@@ -302,9 +302,9 @@ TEST_F(MergersTest, TenCompleteHoldingCompaniesMakeACaptainOfIndustry) {
         OwnAtStage(HoldingCompany, 0, 5);
     const auto tenth = Own<SuperBusiness>(HoldingCompany, 0, "Tenth");
     Raise(*tenth, 4);
-    EXPECT_FALSE(captain->IsAvailableToRecieve());
+    EXPECT_FALSE(captain->IsAvailableToReceive());
     Raise(*tenth, 5);
-    EXPECT_TRUE(captain->IsAvailableToRecieve());
+    EXPECT_TRUE(captain->IsAvailableToReceive());
 }
 
 }  // namespace

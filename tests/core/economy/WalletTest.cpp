@@ -26,7 +26,7 @@ public:
     static void Expect(double balance, int tickets, int goods, double profit = 0) {
         EXPECT_EQ(Economy().Balance, balance);
         EXPECT_EQ(Economy().TicketsBalance, tickets);
-        EXPECT_EQ(Economy().TotalTrandingIncome, profit);
+        EXPECT_EQ(Economy().TotalTradingIncome, profit);
         EXPECT_EQ(Database().ExecuteScalar<double>("SELECT BALANCE FROM PLAYER_TABLE"), balance);
         EXPECT_EQ(Database().ExecuteScalar<int>("SELECT TICKET_BALANCE FROM PLAYER_TABLE"), tickets);
         EXPECT_EQ(Database().ExecuteScalar<double>("SELECT EARNED_ON_STOCKS_SELLING FROM STATS_TABLE"), profit);

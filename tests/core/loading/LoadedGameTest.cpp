@@ -20,7 +20,7 @@ TEST_F(LoadedGameTest, ReloadLetsTheOldBusinessesGo) {
     Open(100);
     Economy().Owned().Stop(old);
     Economy().ReloadInfo();
-    EXPECT_TRUE(Economy().stopedBusinesses.empty());
+    EXPECT_TRUE(Economy().stoppedBusinesses.empty());
     ASSERT_EQ(Economy().GetBusinessList().size(), 2);
     EXPECT_EQ(Economy().GetBusinessList().front()->Info().Id(), old->Info().Id()) << "the oldest comes first";
 

@@ -88,7 +88,7 @@ TEST_F(RealEstateTest, GiftsOutliveARestartAndAreNotForSaleOnceSold) {
     const auto& catalogue = Settings::RealEstateBuildingsContainer->Items;
     EXPECT_FALSE(Estate().AddGift("re_nowhere"));
     ASSERT_TRUE(Estate().AddGift("re_157"));
-    ASSERT_TRUE(Estate().GrantImproved(catalogue[RealEstatevaluesContainer::BundlePosition]->ImageName));
+    ASSERT_TRUE(Estate().GrantImproved(catalogue[RealEstateValuesContainer::BundlePosition]->ImageName));
     EXPECT_EQ(Estate().CurrentTaxSystem(), TaxSystem::Regular);
     Reopen();
     EXPECT_EQ(Estate().GetOwnedBuildingCount(), 2);

@@ -43,7 +43,7 @@ protected:
     }
 
     const std::shared_ptr<Stock> stock = Stocks().Stocks().front();
-    const std::shared_ptr<Cryptocurrency> coin = Coins().Cryptocurencies().front();
+    const std::shared_ptr<Cryptocurrency> coin = Coins().Cryptocurrencies().front();
 };
 
 TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOverview) {

@@ -56,7 +56,7 @@ void ClothingBrandTaskItem::ConfigureCell(const ClothingBrandTask& task) {
     _descText->SetText(task.GetDescription());
     _descText->SetColour(task.IsComplete() ? "textMuted" : "text");
     _progressText->SetText(task.GetProgressText());
-    _progressBar->SetValue(std::max(0.0, task.ComplitionPercent()));
+    _progressBar->SetValue(std::max(0.0, task.CompletionPercent()));
     _rewardText->SetText(FormatInvariant("+ {0}", task.info->ExpReward));
     _doneBlock->SetActive(task.IsComplete());
     _inProgressBlock->SetActive(!task.IsComplete());

@@ -1,8 +1,8 @@
 #include "business/clothing/screens/ClothingBrandView.h"
 
 #include "business/clothing/screens/ClothingBrandProfileScreen.h"
-#include "business/clothing/screens/ClothingBrvuvOveardPopup.h"
 #include "business/clothing/screens/ClothingCollectionsView.h"
+#include "business/clothing/screens/ClothingRewardPopup.h"
 #include "business/clothing/screens/ClothingTrendsView.h"
 #include "business/mergers/SuperStagesView.h"
 #include "core/StringFormatter.h"
@@ -45,7 +45,7 @@ std::shared_ptr<IBusiness> ClothingBrandView::MakePrepared() const {
 
 void ClothingBrandView::Follow() {
     BusinessProfileViewBase::Follow();
-    WhileShown(Business<ClothingBrandBusiness>()->RecievedReward, &ClothingBrandView::PresentRewardsAnew);
+    WhileShown(Business<ClothingBrandBusiness>()->ReceivedReward, &ClothingBrandView::PresentRewardsAnew);
 }
 
 void ClothingBrandView::SetupView() {
@@ -91,7 +91,7 @@ void ClothingBrandView::TryShowRewardPopup() {
     if (next == due.end()) return;
     // It waits for the result of a launch to be read, and for the reward before it to leave.
     const auto& windows = BackButtonHandler::Instance->windowStack;
-    auto& popup = ScreenOf<ClothingBrvuvOveardPopup>();
+    auto& popup = ScreenOf<ClothingRewardPopup>();
     if (windows.Count() == 0 || windows.Peek().Get() != &Object() || popup.Object().IsActive()) return;
     _lastPresented = *next;
     popup.ShowReward(brand, *next);

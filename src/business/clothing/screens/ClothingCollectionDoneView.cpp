@@ -9,7 +9,7 @@
 
 namespace Korvane::Tessivar::Game {
 
-REGISTER_COMPONENT(ClothingColelctionSelectionResultItem);
+REGISTER_COMPONENT(ClothingResultItem);
 REGISTER_COMPONENT(ClothingCollectionDoneView);
 
 namespace {
@@ -27,7 +27,7 @@ const char* VerdictOn(const ClothingBrandCollection& collection) {
 
 }  // namespace
 
-void ClothingColelctionSelectionResultItem::Bind(Binder& find) {
+void ClothingResultItem::Bind(Binder& find) {
     find("smile", _smile);
     find("selectedText", _selectedText);
     find("bestText", _bestText);
@@ -35,8 +35,7 @@ void ClothingColelctionSelectionResultItem::Bind(Binder& find) {
     find("checkMark", _checkMark);
 }
 
-void ClothingColelctionSelectionResultItem::Set(const ClothingBrandCollection& collection,
-                                                CollectionParameters parameter) {
+void ClothingResultItem::Set(const ClothingBrandCollection& collection, CollectionParameters parameter) {
     const CollectionConfiguratorResult result = collection.GetSelectionResult(parameter);
     GetBox().SetKind(ThemeColour(Colours[static_cast<int>(result)]));
     _smile->SetPicture(Smiles[static_cast<int>(result)]);

@@ -5,7 +5,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// One choice beside the best that there was.
-class ClothingColelctionSelectionResultItem : public View {
+class ClothingResultItem : public View {
 public:
     void Set(const ClothingBrandCollection& collection, CollectionParameters parameter);
 
@@ -32,7 +32,7 @@ private:
 
     Image* _picture = nullptr;
     Label* _verdict = nullptr;
-    std::array<ClothingColelctionSelectionResultItem*, AllCollectionParameters.size()> _results{};
+    std::array<ClothingResultItem*, AllCollectionParameters.size()> _results{};
     Label* _incomeText = nullptr;
 };
 

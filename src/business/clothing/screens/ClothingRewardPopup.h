@@ -6,7 +6,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// Presents the reward of a level. One that is closed without being taken stays due.
-class ClothingBrvuvOveardPopup : public ClothingBrandScreen {
+class ClothingRewardPopup : public ClothingBrandScreen {
 public:
     void ShowReward(std::shared_ptr<ClothingBrandBusiness> brand, int reward);
     void OpenPrepared() override { ShowReward(MakePreparedBrand(), 3); }

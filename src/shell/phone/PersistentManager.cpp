@@ -1,9 +1,9 @@
-#include "shell/phone/PersistantManager.h"
+#include "shell/phone/PersistentManager.h"
 
 #include "engine/scene/ComponentTypes.h"
 
 namespace Korvane::Tessivar::Game {
 
-REGISTER_COMPONENT(PersistantManager);
+REGISTER_COMPONENT(PersistentManager);
 
 }  // namespace Korvane::Tessivar::Game

@@ -6,7 +6,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// Lives as long as the game: routines that must outlive the screen that started them run on it.
-class PersistantManager : public LongLivedComponent<PersistantManager> {
+class PersistentManager : public LongLivedComponent<PersistentManager> {
 public:
     /// Whether the area of the bottom banner is in use.
     Event<bool> changeBannerAreaActive;

@@ -1,4 +1,4 @@
-#include "business/clothing/screens/ClothingBrvuvOveardPopup.h"
+#include "business/clothing/screens/ClothingRewardPopup.h"
 
 #include "business/clothing/ClothingBrandLevels.h"
 #include "engine/scene/ComponentTypes.h"
@@ -9,7 +9,7 @@
 
 namespace Korvane::Tessivar::Game {
 
-REGISTER_COMPONENT(ClothingBrvuvOveardPopup);
+REGISTER_COMPONENT(ClothingRewardPopup);
 
 namespace {
 
@@ -19,35 +19,35 @@ constexpr double BreathScale = 0.98 * StartScale;
 
 }  // namespace
 
-void ClothingBrvuvOveardPopup::Bind(Binder& find) {
+void ClothingRewardPopup::Bind(Binder& find) {
     ClothingBrandScreen::Bind(find);
     find("levelText", _levelText);
     find("rewardImage", _rewardImage);
     find("rewardText", _rewardText);
     find("celebration", _celebration);
-    find.OnClick("collect", this, &ClothingBrvuvOveardPopup::CollectReward);
+    find.OnClick("collect", this, &ClothingRewardPopup::CollectReward);
 }
 
-void ClothingBrvuvOveardPopup::ShowReward(std::shared_ptr<ClothingBrandBusiness> brand, int reward) {
+void ClothingRewardPopup::ShowReward(std::shared_ptr<ClothingBrandBusiness> brand, int reward) {
     _currentReward = reward;
     _celebrating.Stop();
     _rewardImage->GetBox().SetScale(static_cast<float>(StartScale));
     Open(std::move(brand));
 }
 
-void ClothingBrvuvOveardPopup::Follow() {
+void ClothingRewardPopup::Follow() {
     ClothingBrandScreen::Follow();
-    WhileShown(ScreenOpener::Of(*this).onGetForwardEnd, &ClothingBrvuvOveardPopup::Celebrate);
+    WhileShown(ScreenOpener::Of(*this).onGetForwardEnd, &ClothingRewardPopup::Celebrate);
 }
 
-void ClothingBrvuvOveardPopup::SetupView() {
+void ClothingRewardPopup::SetupView() {
     const ClothingBrandReward& reward = ClothingBrandRewards.at(static_cast<std::size_t>(_currentReward));
     _levelText->SetText(Localization::Localize("lvl_template", reward.level));
     _rewardImage->SetPicture(reward.picture);
     _rewardText->SetText(reward.Name());
 }
 
-void ClothingBrvuvOveardPopup::Celebrate() {
+void ClothingRewardPopup::Celebrate() {
     const auto scale = [this](double from, double to, double seconds) {
         return Animate(*this, seconds, [this, from, to](double share) {
             _rewardImage->GetBox().SetScale(static_cast<float>(Mix(from, to, share)));
@@ -66,7 +66,7 @@ void ClothingBrvuvOveardPopup::Celebrate() {
                        .Start();
 }
 
-void ClothingBrvuvOveardPopup::CollectReward() {
+void ClothingRewardPopup::CollectReward() {
     // One that cannot be granted now is presented again the next time.
     ScreenOpener::Of(*this).ActOnce([this] {
         Brand()->CollectReward(_currentReward);
