@@ -1,6 +1,6 @@
 // What a large garage costs: the income step, buying 500 cars, and a frame while its list scrolls.
 #include "RunningGame.h"
-#include "business/fleet/FleetGarageView.h"
+#include "business/fleet/screens/FleetGarageView.h"
 #include "engine/scene/Scenes.h"
 
 using namespace Korvane::Tessivar::Game;

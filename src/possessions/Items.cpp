@@ -2,10 +2,10 @@
 
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
+#include "core/config/RecordSearch.h"
 #include "engine/base/Log.h"
 #include "online/FirebaseService.h"
 #include "possessions/ItemsContainer.h"
-#include "possessions/RecordSearch.h"
 #include "possessions/islands/SavedIslands.h"
 #include "possessions/retro_cars/SavedRetroCars.h"
 #include "possessions/vehicles/SavedVehicles.h"

@@ -2,11 +2,11 @@
 
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
+#include "core/config/RecordSearch.h"
 #include "engine/base/Log.h"
 #include "markets/real_estate/RealEstate.h"
 #include "online/FirebaseService.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "residence/Residence.h"
 #include "residence/Residence14UpgradesReward.h"

@@ -1,10 +1,10 @@
 #include "shop/BundleThings.h"
 
 #include "core/BalanceCounter.h"
+#include "core/config/RecordSearch.h"
 #include "engine/base/Log.h"
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 
 namespace Korvane::Tessivar::Game {
 

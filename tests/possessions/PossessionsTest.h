@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/BalanceCounter.h"
+#include "core/config/RecordSearch.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "tests/support/GameTest.h"

@@ -6,7 +6,7 @@
 
 #include "business/clothing/ClothingBrandCollection.h"
 #include "business/clothing/ClothingBrandLevelInfo.h"
-#include "business/mergers/SuperBusiness.h"
+#include "business/super/SuperBusiness.h"
 
 namespace Korvane::Tessivar::Game {
 

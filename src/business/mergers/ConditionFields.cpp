@@ -2,7 +2,7 @@
 #include <map>
 
 #include "business/mergers/SuperBusinessConditions.h"
-#include "business/mergers/SuperBusinessValues.h"
+#include "business/super/SuperBusinessValues.h"
 #include "core/config/EnumNames.h"
 #include "core/config/Fields.h"
 

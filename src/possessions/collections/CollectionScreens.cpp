@@ -1,9 +1,9 @@
 #include "possessions/collections/CollectionScreens.h"
 
 #include "core/config/EnumNames.h"
+#include "core/config/RecordSearch.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/texts/LocalizationManager.h"
 

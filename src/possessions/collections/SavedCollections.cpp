@@ -1,9 +1,9 @@
 #include "possessions/collections/SavedCollections.h"
 
 #include "core/config/EnumNames.h"
+#include "core/config/RecordSearch.h"
 #include "possessions/OwnedFlag.h"
 #include "possessions/PossessionDataTables.h"
-#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
 #include "save/SavedFeature.h"
 

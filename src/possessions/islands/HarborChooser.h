@@ -5,7 +5,7 @@
 
 #include "engine/ui/Button.h"
 #include "possessions/islands/IslandInfo.h"
-#include "possessions/screens/ExhibitList.h"
+#include "shell/exhibits/ExhibitList.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {

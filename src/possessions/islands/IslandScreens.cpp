@@ -1,8 +1,8 @@
 #include "possessions/islands/IslandScreens.h"
 
+#include "core/config/RecordSearch.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/texts/LocalizationManager.h"
 

@@ -1,8 +1,8 @@
 #include "possessions/islands/SavedIslands.h"
 
+#include "core/config/RecordSearch.h"
 #include "possessions/OwnedFlag.h"
 #include "possessions/PossessionDataTables.h"
-#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
 #include "save/SavedFeature.h"
 

@@ -2,10 +2,10 @@
 
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
+#include "core/config/RecordSearch.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/coins/Cryptocurrency.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {

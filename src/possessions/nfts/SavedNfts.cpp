@@ -4,10 +4,10 @@
 
 #include "core/BalanceCounter.h"
 #include "core/config/EnumNames.h"
+#include "core/config/RecordSearch.h"
 #include "markets/coins/CryptocurrencyManager.h"
 #include "possessions/OwnedFlag.h"
 #include "possessions/PossessionDataTables.h"
-#include "possessions/RecordSearch.h"
 #include "save/Connection.h"
 #include "save/SavedFeature.h"
 

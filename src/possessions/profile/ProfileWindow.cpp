@@ -2,6 +2,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/SharedRemoteValues.h"
+#include "core/config/RecordSearch.h"
 #include "daily/DailyChallengeController.h"
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
@@ -9,7 +10,6 @@
 #include "markets/taxes/TaxesManager.h"
 #include "online/FirebaseService.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "possessions/rich_list/MagazinePopup.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/texts/LocalizationManager.h"

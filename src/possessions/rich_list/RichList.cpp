@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "core/PrefsService.h"
+#include "core/config/RecordSearch.h"
 #include "online/FirebaseService.h"
-#include "possessions/RecordSearch.h"
 #include "possessions/rich_list/PlayerEntry.h"
 #include "save/DatabaseService.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "possessions/screens/Catalogues.h"
-#include "possessions/screens/ExhibitList.h"
+#include "shell/exhibits/ExhibitList.h"
 
 namespace Korvane::Tessivar::Game {
 

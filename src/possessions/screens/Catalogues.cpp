@@ -1,7 +1,7 @@
 #include "possessions/screens/Catalogues.h"
 
+#include "core/config/RecordSearch.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "possessions/collections/CollectionScreens.h"
 #include "possessions/islands/IslandScreens.h"
 #include "possessions/retro_cars/RetroCarScreens.h"

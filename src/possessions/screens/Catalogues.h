@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "possessions/collections/ItemType.h"
-#include "possessions/screens/Exhibit.h"
+#include "shell/exhibits/Exhibit.h"
 
 namespace Korvane::Tessivar::Game {
 

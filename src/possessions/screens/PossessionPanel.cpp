@@ -4,7 +4,7 @@
 #include "core/BalanceCounter.h"
 #include "online/rating/RatePopupWindow.h"
 #include "possessions/Items.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/payment/TradeFeet.h"
 
 namespace Korvane::Tessivar::Game {
 

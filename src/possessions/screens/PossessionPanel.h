@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/ui/Label.h"
-#include "possessions/screens/Exhibit.h"
-#include "possessions/screens/ExhibitPicture.h"
+#include "shell/exhibits/Exhibit.h"
+#include "shell/exhibits/ExhibitPicture.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {

@@ -1,9 +1,9 @@
 #include "possessions/vehicles/OwnedVehiclePanels.h"
 
 #include "core/StringFormatter.h"
+#include "core/config/RecordSearch.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {

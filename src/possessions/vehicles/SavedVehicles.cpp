@@ -1,6 +1,6 @@
 #include "possessions/vehicles/SavedVehicles.h"
 
-#include "possessions/RecordSearch.h"
+#include "core/config/RecordSearch.h"
 #include "possessions/islands/SavedIslands.h"
 #include "possessions/vehicles/VehicleDataTables.h"
 #include "save/SavedFeature.h"

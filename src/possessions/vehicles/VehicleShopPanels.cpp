@@ -3,9 +3,9 @@
 #include <span>
 
 #include "core/StringFormatter.h"
+#include "core/config/RecordSearch.h"
 #include "engine/scene/ComponentTypes.h"
 #include "possessions/Items.h"
-#include "possessions/RecordSearch.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -3,8 +3,8 @@
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
-#include "possessions/screens/ExhibitList.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/exhibits/ExhibitList.h"
+#include "shell/payment/TradeFeet.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {

@@ -2,10 +2,10 @@
 
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
-#include "possessions/screens/ExhibitList.h"
-#include "possessions/screens/TradeFeet.h"
 #include "shell/badges/NotifierContainer.h"
+#include "shell/exhibits/ExhibitList.h"
 #include "shell/payment/BuySectionView.h"
+#include "shell/payment/TradeFeet.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/LocalizationText.h"
 #include "shell/texts/MarkedAmount.h"

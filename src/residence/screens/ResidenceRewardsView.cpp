@@ -1,9 +1,9 @@
 #include "residence/screens/ResidenceRewardsView.h"
 
 #include "engine/scene/ComponentTypes.h"
-#include "possessions/screens/ExhibitList.h"
 #include "residence/ResidenceRewards.h"
 #include "residence/screens/ResidenceWidgets.h"
+#include "shell/exhibits/ExhibitList.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {

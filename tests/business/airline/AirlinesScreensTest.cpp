@@ -1,4 +1,4 @@
-#include "business/airline/AirlinesBusinessView.h"
+#include "business/airline/screens/AirlinesBusinessView.h"
 #include "engine/time/Clock.h"
 #include "tests/business/BusinessScreenTest.h"
 

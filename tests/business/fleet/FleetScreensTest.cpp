@@ -1,4 +1,4 @@
-#include "business/fleet/FleetBusinessView.h"
+#include "business/fleet/screens/FleetBusinessView.h"
 #include "engine/scene/Scenes.h"
 #include "tests/business/BusinessScreenTest.h"
 

@@ -2,8 +2,8 @@
 
 #include "business/fleet/FleetBusiness.h"
 #include "business/mergers/Merger.h"
-#include "business/mergers/SuperBusiness.h"
 #include "business/screens/BusinessScreen.h"
+#include "business/super/SuperBusiness.h"
 #include "core/config/EnumNames.h"
 #include "engine/ui/Button.h"
 #include "markets/coins/CryptocurrencyManager.h"

@@ -4,7 +4,7 @@
 #include "business/clothing/screens/ClothingCollectionsView.h"
 #include "business/clothing/screens/ClothingRewardPopup.h"
 #include "business/clothing/screens/ClothingTrendsView.h"
-#include "business/mergers/SuperStagesView.h"
+#include "business/super/screens/SuperStagesView.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/FirebaseService.h"

@@ -3,7 +3,7 @@
 #include "business/clothing/screens/ClothingCollectionConfiguratorView.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/payment/TradeFeet.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -3,7 +3,7 @@
 #include "business/construction/ConstructionResources.h"
 #include "business/screens/BusinessScreen.h"
 #include "engine/ui/InputField.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/payment/TradeFeet.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -2,7 +2,7 @@
 
 #include "business/construction/screens/ConstructionParts.h"
 #include "business/screens/BusinessScreen.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/payment/TradeFeet.h"
 
 namespace Korvane::Tessivar::Game {
 

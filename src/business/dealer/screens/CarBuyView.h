@@ -2,8 +2,8 @@
 
 #include "business/dealer/screens/CarConditionSlider.h"
 #include "business/dealer/screens/CarDealerScreen.h"
-#include "possessions/screens/ExhibitPicture.h"
-#include "possessions/screens/TradeFeet.h"
+#include "shell/exhibits/ExhibitPicture.h"
+#include "shell/payment/TradeFeet.h"
 
 namespace Korvane::Tessivar::Game {
 

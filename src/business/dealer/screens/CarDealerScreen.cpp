@@ -1,9 +1,9 @@
 #include "business/dealer/screens/CarDealerScreen.h"
 
+#include "core/config/RecordSearch.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "possessions/RecordSearch.h"
 
 namespace Korvane::Tessivar::Game {
 

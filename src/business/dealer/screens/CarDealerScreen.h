@@ -5,7 +5,7 @@
 #include "business/dealer/CarDealerBusiness.h"
 #include "business/screens/BusinessScreen.h"
 #include "business/screens/GarageGauge.h"
-#include "possessions/screens/Exhibit.h"
+#include "shell/exhibits/Exhibit.h"
 
 namespace Korvane::Tessivar::Game {
 

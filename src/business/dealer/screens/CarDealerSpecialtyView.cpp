@@ -2,7 +2,7 @@
 
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
-#include "possessions/screens/ExhibitPicture.h"
+#include "shell/exhibits/ExhibitPicture.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
 

@@ -3,7 +3,7 @@
 #include "business/dealer/screens/CarConditionSlider.h"
 #include "business/dealer/screens/CarDealerScreen.h"
 #include "engine/ui/Toggle.h"
-#include "possessions/screens/ExhibitPicture.h"
+#include "shell/exhibits/ExhibitPicture.h"
 #include "shell/payment/BuySectionView.h"
 #include "shell/payment/WaitView.h"
 

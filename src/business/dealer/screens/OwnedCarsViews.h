@@ -2,7 +2,7 @@
 
 #include "business/dealer/screens/CarDealerScreen.h"
 #include "engine/ui/Toggle.h"
-#include "possessions/screens/ExhibitList.h"
+#include "shell/exhibits/ExhibitList.h"
 
 namespace Korvane::Tessivar::Game {
 

@@ -4,7 +4,7 @@
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Culture.h"
-#include "possessions/screens/ExhibitCell.h"
+#include "shell/exhibits/ExhibitCell.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "business/airline/screens/AirlinesScreen.h"
+#include "engine/ui/List.h"
+#include "shell/payment/QuantityPanel.h"
+
+namespace Korvane::Tessivar::Game {
+
+/// The aircraft for sale and, once one is chosen, the question how many.
+class AirlinesAircraftShopView : public AirlinesScreen, public ListSource {
+public:
+    /// Who buys more at once may be shown an advert.
+    static constexpr int MostWithoutAdvert = 14;
+
+    void Bind(Binder& find) override;
+    void OnShown() override;
+
+    int GetItemCount() override { return static_cast<int>(AirplaneTypeCount); }
+    void SetCell(SceneObject& cell, int index) override;
+
+private:
+    void Follow() override;
+    void SetupView() override;
+    void GetNewAircraft(const AirlinesAirplane& airplane);
+
+    List* _airplanes = nullptr;
+    QuantityPanel* _panel = nullptr;
+    std::optional<AirplaneType> _selectedAircraft;
+};
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,16 @@
+#include "shell/exhibits/Exhibit.h"
+
+#include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
+
+namespace Korvane::Tessivar::Game {
+
+std::string WholeAmount(double money) {
+    return "$ " + StringFormatter::FormatNumber(money, 0, true);
+}
+
+bool IsTooDear(double price) {
+    return BalanceCounter::Instance->Balance < price;
+}
+
+}  // namespace Korvane::Tessivar::Game

@@ -1,0 +1,264 @@
+#include "core/BalanceCounter.h"
+#include "engine/device/Device.h"
+#include "engine/input/Input.h"
+#include "engine/storage/Preferences.h"
+#include "online/account/AccountFlows.h"
+#include "online/account/AccountLink.h"
+#include "platform/device/AppLinks.h"
+#include "platform/sign_in/ProviderPage.h"
+#include "shell/developer/HiddenDebugAccess.h"
+#include "tests/support/DevicesTest.h"
+
+using namespace Engine;
+using namespace Korvane::Services;
+using namespace Platform;
+using Korvane::Tessivar::Game::AccountFlows;
+using Korvane::Tessivar::Game::BalanceCounter;
+using Korvane::Tessivar::Game::HiddenDebugAccess;
+using testing::Contains;
+using testing::HasSubstr;
+using testing::Not;
+
+namespace {
+
+class AccountTest : public DevicesTest {
+protected:
+    static std::string UserId() { return AuthClient::CurrentUser().value_or(AuthUser()).userId; }
+    static SignInService& Accounts() { return *GameServices::Get<SignInService>(); }
+    /// Where the browser that is open now would come back to.
+    static std::string Redirect(const std::string& name) {
+        return BrowserSignIn(ProviderIds::Google).RedirectFor(name);
+    }
+    void ReachLastQuestion() {
+        OpenAccount();
+        Tap("deleteAccount");
+        Tap("yes");
+    }
+    void Delete() {
+        ReachLastQuestion();
+        Tap("yes");
+    }
+};
+
+TEST_F(AccountTest, PlayGamesTakesASecondProviderWhichIsUnlinkedAlone) {
+    Use("phone");
+    SignIn("playservices");
+    const std::string userId = UserId();
+    SignIn("google");
+    Choose("device");
+    EXPECT_EQ(Preferences::GetString("GoogleLoginID"), userId);
+    OpenAccount();
+    Tap("fb/link");
+    ExpectError("link_failed_desc");
+
+    CloudServer::SetBehaviour(CloudCall::Unlink, Behaviour::Fail);
+    ExpectLog("UnlinkAsync encountered an error");
+    Tap("google/unlink");
+    ExpectError("smth_went_wrong");
+    CloudServer::SetBehaviour(CloudCall::Unlink, Behaviour::Answer);
+    Tap("google/unlink");
+    EXPECT_EQ(UserId(), userId);
+    EXPECT_TRUE(IsShown("google/link"));
+
+    SetBalance(777);
+    Tap("playservices/unlink");
+    EXPECT_EQ(UserId(), "");
+    EXPECT_FALSE(IsShown("deleteAccount"));
+    EXPECT_EQ(CloudBalance(), 777);
+}
+
+TEST_F(AccountTest, LinkingAProviderThatHasAnAccountSignsInToThatOne) {
+    BeginOnPhone(2'500'000);
+    const std::string userId = UserId();
+    Use("tablet");
+    SignIn("playservices");
+    ExpectLog("Credential already in use");
+    SignIn("google");
+    Choose("cloud");
+    EXPECT_EQ(UserId(), userId);
+    EXPECT_EQ(Balance(), 2'500'000);
+    EXPECT_FALSE(AccountLink::IsLinked(SocialNet::PlayServiceGameCenter));
+}
+
+TEST_F(AccountTest, AFailedUploadDoesNotStopTheSignOut) {
+    BeginOnPhone(100);
+    CloudServer::SetBehaviour(CloudCall::Upload, Behaviour::StaySilent);
+    ExpectLog("Upload Not Finished");
+    Tap("google/unlink");
+    Sleep(TimeSpan::FromSeconds(10));
+    EXPECT_FALSE(Preferences::HasKey("GoogleLoginID"));
+    EXPECT_EQ(Events("service_google_disconnected"), 1);
+}
+
+TEST_F(AccountTest, ARefusalIsToldAndGivingUpIsNot) {
+    Use("phone");
+    OpenAccount();
+    Tap("fb/link");
+    Back();
+    EXPECT_FALSE(IsShown("ErrorWindowHandler"));
+
+    CloudServer::SetBehaviour(CloudCall::SignIn, Behaviour::Fail);
+    ExpectLog("SignInAndRetrieveDataWithCredentialAsync encountered an error");
+    SignIn("fb");
+    ExpectError("sign_in_failed_desc");
+
+    ProviderPage::SetBehaviour(Behaviour::Fail);
+    Tap("playservices/link");
+    ExpectError("sign_in_pgs_failed_desc");
+    ExpectLog("Sign-In Error");
+    Tap("google/link");
+    ExpectError("sign_in_failed_desc");
+    EXPECT_EQ(UserId(), "");
+}
+
+TEST_F(AccountTest, WithoutTheServiceEverySignInAnswersWithItsError) {
+    SignInService neverStarted;
+    for (const SocialNetInfo& info : SocialNets)
+        EXPECT_THAT(neverStarted.SignIn(info.net).Result().message, HasSubstr("failed_desc"));
+}
+
+TEST_F(AccountTest, AppleGetsTheDigestOfTheNonceAndFirebaseTheNonce) {
+    Use("phone");
+    const auto answer = Accounts().SignIn(SocialNet::Apple);
+    Wait(1);
+    EnterName("ada");
+    EXPECT_TRUE(answer.Result().user);
+    EXPECT_THAT(SignInService::GenerateRandomString(32), testing::MatchesRegex("[0-9A-VX-Za-z._-]{32}"));
+}
+
+TEST_F(AccountTest, OnlyTheRedirectWithTheSavedStateResumesASignInAndOnlyOnce) {
+    Use("phone");
+    OpenAccount();
+    Tap("google/link");
+    const std::string redirect = Redirect("ada");
+    std::string forged = redirect;
+    forged.insert(forged.find("state=") + 6, "0");
+    ExpectLog("belongs to no sign-in");
+    AppLinks::Received().Raise(forged);
+    Kill(forged);
+    EXPECT_EQ(UserId(), "");
+
+    Kill(redirect);
+    Wait(2);
+    EXPECT_TRUE(IsShown("google/unlink"));
+    EXPECT_EQ(CloudBalance(), Balance());
+    Tap("google/unlink");
+    Kill(redirect);
+    EXPECT_EQ(UserId(), "");
+    EXPECT_THAT(Messages(), Not(Contains(HasSubstr("state="))));
+}
+
+TEST_F(AccountTest, AResumedSignInKeepsOthersOutAndIsHandedToARequestForGoogle) {
+    Use("phone");
+    OpenAccount();
+    Tap("google/link");
+    const std::string redirect = Redirect("ada");
+    Kill();
+    AppLinks::LaunchAddress() = redirect;
+    Accounts().GoogleResume().TryStart();
+    EXPECT_EQ(Accounts().SignIn(SocialNet::Facebook).Result().message, "sign_in_failed_desc");
+    EXPECT_EQ(Accounts().Reauthenticate(SocialNet::Google).Result().message, "sign_in_failed_desc");
+    const auto answer = Accounts().SignIn(SocialNet::Google);
+    Wait(1);
+    EXPECT_TRUE(answer.Result().user);
+    EXPECT_FALSE(Accounts().GoogleResume().HasUnfinishedSignIn());
+}
+
+TEST_F(AccountTest, TheKeyThatChecksTheCloudIsForDevelopers) {
+    BeginOnPhone(100);
+    for (const bool isUnlocked : {false, true}) {
+        if (isUnlocked) HiddenDebugAccess::Unlock();
+        Input::DigitPressed().Raise(1);
+        Wait(1);
+        EXPECT_EQ(IsShown("RestoreChoicePopup"), isUnlocked);
+    }
+}
+
+TEST_F(AccountTest, DeletingAsksTwiceSignsInAgainAndLeavesNothing) {
+    BeginOnPhone(2'500'000);
+    BalanceCounter::Instance->SetTicketBalance(9);
+    Device::SetReachability(Reachability::NotReachable);
+    Tap("deleteAccount");
+    ExpectError("no_internet_desc");
+    Device::SetReachability(Reachability::LocalNetwork);
+    ReachLastQuestion();
+    Tap("no");
+    EXPECT_EQ(CloudBalance(), 2'500'000);
+
+    const std::string userId = UserId();
+    Sleep(TimeSpan::FromMinutes(10));
+    Delete();
+    EnterName("ada");
+    EXPECT_FALSE(IsShown("AuthScreen"));
+    EXPECT_EQ(Balance(), 0);
+    EXPECT_EQ(BalanceCounter::Instance->TicketsBalance, 0);
+    EXPECT_FALSE(AccountLink::IsLinked());
+    EXPECT_FALSE(Preferences::HasKey("NextDBSync"));
+    EXPECT_EQ(CloudBalance(), -1);
+    SignIn();
+    EXPECT_NE(UserId(), userId);
+    EXPECT_EQ(CloudBalance(), 0);
+}
+
+TEST_F(AccountTest, ADeletionThatIsGivenUpOrFailsPutsTheCopyBack) {
+    BeginOnPhone(2'500'000);
+    const std::string userId = UserId();
+    Sleep(TimeSpan::FromMinutes(10));
+    const auto expectAllAsBefore = [&] {
+        Wait(2);
+        EXPECT_FALSE(IsShown("ErrorWindowHandler"));
+        EXPECT_EQ(UserId(), userId);
+        EXPECT_EQ(CloudBalance(), 2'500'000);
+    };
+
+    Delete();
+    EXPECT_EQ(CloudBalance(), -1);
+    Back();
+    expectAllAsBefore();
+
+    Delete();
+    ExpectLog("ReauthenticateAsync failed");
+    EnterName("somebody else");
+    ExpectError("delete_account_failed_desc");
+    expectAllAsBefore();
+
+    for (const auto& [call, warning] : {std::pair{CloudCall::DeleteObject, "Remote save delete failed"},
+                                        {CloudCall::DeleteUser, "DeleteAsync failed"}}) {
+        CloudServer::SetBehaviour(call, Behaviour::Fail);
+        ExpectLog(warning);
+        Delete();
+        ExpectError("delete_account_failed_desc");
+        expectAllAsBefore();
+        CloudServer::SetBehaviour(call, Behaviour::Answer);
+    }
+
+    Tap("google/unlink");
+    SignIn("google", "somebody else");
+    EXPECT_TRUE(AccountLink::IsLinked()) << "an ordinary sign-in";
+}
+
+TEST_F(AccountTest, KilledAtAnyStepOfADeletionAnAccountThatStaysHasItsCopy) {
+    AllowLog("there is no such user");
+    BeginOnPhone(2'500'000);
+    int diedWithoutCopy = 0;
+    for (int frames = 0; Balance() > 0; ++frames) {
+        SCOPED_TRACE(frames);
+        ASSERT_LT(frames, 20);
+        if (!AccountLink::IsLinked()) SignIn();
+        ReachLastQuestion();
+        JustTap("yes");
+        for (int i = 0; i < frames; ++i)
+            Step();
+        const bool wasDone = AccountFlows::Instance->GetState() == AccountFlows::State::Idle;
+        const bool hadCopy = !CloudCopy().empty();
+        Kill();
+        Wait(3);
+        if (IsShown("ErrorWindowHandler")) ExpectError("signed_out_no_account_desc");
+        EXPECT_EQ(Balance(), wasDone ? 0 : 2'500'000);
+        EXPECT_EQ(CloudBalance(), AccountLink::IsLinked() ? 2'500'000 : -1);
+        diedWithoutCopy += !hadCopy && AccountLink::IsLinked();
+    }
+    EXPECT_GT(diedWithoutCopy, 0);
+}
+
+}  // namespace
