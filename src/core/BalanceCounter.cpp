@@ -32,7 +32,7 @@ REGISTER_COMPONENT(BalanceCounter);
 
 namespace {
 
-DataBase::DatabaseService* Database() {
+DataBase::DatabaseService* FindDatabase() {
     return GameServices::Get<DataBase::DatabaseService>();
 }
 
@@ -90,7 +90,7 @@ void BalanceCounter::OnLateFrame() {
 void BalanceCounter::OnPause(bool paused) {
     if (Instance != this) return;
     if (paused) {
-        if (Database()) SaveFunds();
+        if (FindDatabase()) SaveFunds();
         if (auto* cloudSave = GameServices::Get<Saves::CloudSaveService>()) cloudSave->TrySaveOnBackground().Forget();
         return;
     }
@@ -99,15 +99,15 @@ void BalanceCounter::OnPause(bool paused) {
 }
 
 void BalanceCounter::OnQuit() {
-    if (Instance != this || !Database()) return;
+    if (Instance != this || !FindDatabase()) return;
     SaveFunds();
-    Database()->CloseConnection();
+    FindDatabase()->CloseConnection();
 }
 
 void BalanceCounter::OnDestroyed() {
     if (Instance != this) return;
     LoadedGame::Release();
-    if (Database()) Database()->CloseConnection();
+    if (FindDatabase()) FindDatabase()->CloseConnection();
 }
 
 void BalanceCounter::AnnounceReplaced() {
@@ -132,11 +132,12 @@ double BalanceCounter::GetFortune() const {
 }
 
 void BalanceCounter::SetPrimaryCarID(int id) {
-    if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_CAR_ID = ?", id) > 0) PrimaryCarID = id;
+    if (FindDatabase()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_CAR_ID = ?", id) > 0) PrimaryCarID = id;
 }
 
 void BalanceCounter::SetPrimaryAircraftID(int id) {
-    if (Database()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_AIRCRAFT_ID = ?", id) > 0) PrimaryAircraftID = id;
+    if (FindDatabase()->ExecuteCommand("UPDATE PLAYER_TABLE SET PRIMARY_AIRCRAFT_ID = ?", id) > 0)
+        PrimaryAircraftID = id;
 }
 
 bool BalanceCounter::AddBusiness(const std::shared_ptr<IBusiness>& business, IBusinessInfo& info) {

@@ -33,7 +33,7 @@ constexpr const char* DailyChallengeCurrentSeries = "dc_challenges_current_serie
 constexpr const char* DailyChallengeCount = "dc_challenges_count";
 constexpr const char* DailyChallengeEarned = "dc_challenges_earned";
 
-constexpr std::size_t Slots = DailyRecord::DAILIES_MAX_COUNT;
+constexpr std::size_t SavedSlots = DailyRecord::DAILIES_MAX_COUNT;
 /// Of the three rewards together.
 constexpr double BonusShare = 0.7;
 /// More than anybody reaches; counting on from a damaged number cannot overflow.
@@ -56,7 +56,7 @@ template <class T>
 std::optional<std::vector<T>> ReadList(const char* key) {
     try {
         auto list = JsonParser::Deserialize<std::vector<T>>(Prefs().GetStringValue(key, ""));
-        return list && list->size() == Slots ? list : std::nullopt;
+        return list && list->size() == SavedSlots ? list : std::nullopt;
     } catch (const std::exception&) {
         return std::nullopt;
     }
@@ -65,7 +65,7 @@ std::optional<std::vector<T>> ReadList(const char* key) {
 template <class T>
 void SaveList(const char* key, const DailyRecord& record, T DailyReward::*member) {
     std::vector<T> list;
-    for (std::size_t slot = 0; slot < Slots; ++slot)
+    for (std::size_t slot = 0; slot < SavedSlots; ++slot)
         list.push_back(record.rewards[slot].*member);
     Prefs().SetStringValue(key, JsonParser::Serialize(list));
 }
@@ -81,10 +81,10 @@ bool ReadDay(DailyRecord& record) {
 
     std::ranges::copy(*ids, record.challenges.begin());
     record.SetRewards({(*amounts)[0], (*amounts)[1], (*amounts)[2]});
-    for (std::size_t slot = 0; slot < Slots; ++slot)
+    for (std::size_t slot = 0; slot < SavedSlots; ++slot)
         record.rewards[slot] = {(*amounts)[slot], (*completed)[slot], (*boosted)[slot], (*collected)[slot]};
     DailyReward& bonus = record.rewards[DailyRecord::AllThree];
-    bonus.completed = record.CountCompleted() == Slots;
+    bonus.completed = record.CountCompleted() == SavedSlots;
     bonus.boosted = Prefs().GetBoolValue(DailyChallengeBoostedAll, false);
     bonus.collected = Prefs().GetBoolValue(DailyChallengeCollectedAll, false);
     return true;
@@ -127,7 +127,7 @@ void DailyRecord::Save() const {
 
 int DailyRecord::CountCompleted() const {
     return static_cast<int>(
-        std::ranges::count(rewards.begin(), rewards.begin() + Slots, true, &DailyReward::completed));
+        std::ranges::count(rewards.begin(), rewards.begin() + SavedSlots, true, &DailyReward::completed));
 }
 
 void DailyRecord::BeginDay(LocalTime today) {
@@ -138,7 +138,7 @@ void DailyRecord::BeginDay(LocalTime today) {
 
 void DailyRecord::SetRewards(const std::array<double, DAILIES_MAX_COUNT>& amounts) {
     double sum = 0;
-    for (std::size_t slot = 0; slot < Slots; ++slot) {
+    for (std::size_t slot = 0; slot < SavedSlots; ++slot) {
         rewards[slot] = {.amount = amounts[slot]};
         sum += amounts[slot];
     }
@@ -148,7 +148,7 @@ void DailyRecord::SetRewards(const std::array<double, DAILIES_MAX_COUNT>& amount
 void DailyRecord::Complete(std::size_t slot) {
     rewards[slot].completed = true;
     ++completedCount;
-    if (CountCompleted() < static_cast<int>(Slots)) return;
+    if (CountCompleted() < static_cast<int>(SavedSlots)) return;
     rewards[AllThree].completed = true;
     // A day that had to be drawn twice counts once.
     if (completedDate == date) return;

@@ -10,13 +10,13 @@ namespace {
 
 using Json = nlohmann::ordered_json;
 
-struct Event {
+struct LoggedEvent {
     std::string message;
     Platform::EventParameters parameters;
 };
 
-std::vector<Event>& Events() {
-    static Platform::PerRun<std::vector<Event>> events;
+std::vector<LoggedEvent>& Events() {
+    static Platform::PerRun<std::vector<LoggedEvent>> events;
     return events.Get();
 }
 
@@ -42,7 +42,7 @@ void EventLog::Add(std::string message, Platform::EventParameters parameters) {
 
 std::string EventLog::ToJson() {
     Json list = Json::array();
-    for (const Event& event : Events())
+    for (const LoggedEvent& event : Events())
         list.push_back(Json{{"Message", event.message}, {"Parameters", Services::ToJson(event.parameters)}});
     return list.dump(-1, ' ', false, Json::error_handler_t::replace);
 }

@@ -10,26 +10,24 @@ namespace Korvane::Tessivar::Game {
 
 namespace {
 
-using Row = Residence::Row;
-
 constexpr const char* SkipPlacement = "RewardedResidSkipStaffSecur";
 
 /// Where the residence's row keeps one kind of personnel.
 struct Members {
-    int Row::*level;
-    bool Row::*isUpgrading;
-    int Row::*upgradeType;
-    UtcTime Row::*finishTime;
-    std::int64_t Row::*spent;
+    int Residence::Row::*level;
+    bool Residence::Row::*isUpgrading;
+    int Residence::Row::*upgradeType;
+    UtcTime Residence::Row::*finishTime;
+    std::int64_t Residence::Row::*spent;
 };
 
 Members Of(PersonnelType type) {
     if (type == PersonnelType::Staff) {
-        return {&Row::StaffLevel, &Row::IsStaffUpgrading, &Row::StaffUpgradeType, &Row::StaffUpgradeFinishTime,
-                &Row::SpentOnStaff};
+        return {&Residence::Row::StaffLevel, &Residence::Row::IsStaffUpgrading, &Residence::Row::StaffUpgradeType,
+                &Residence::Row::StaffUpgradeFinishTime, &Residence::Row::SpentOnStaff};
     }
-    return {&Row::SecurityLevel, &Row::IsSecurityUpgrading, &Row::SecurityUpgradeType, &Row::SecurityUpgradeFinishTime,
-            &Row::SpentOnSecurity};
+    return {&Residence::Row::SecurityLevel, &Residence::Row::IsSecurityUpgrading, &Residence::Row::SecurityUpgradeType,
+            &Residence::Row::SecurityUpgradeFinishTime, &Residence::Row::SpentOnSecurity};
 }
 
 }  // namespace
@@ -37,14 +35,15 @@ Members Of(PersonnelType type) {
 Personnel::Personnel(Residence& residence, PersonnelType type)
     : _residence(residence),
       _type(type),
-      _expansion(
-          residence.Waits(),
-          {.period = [this] { return ExpansionPeriod(); },
-           .complete = [this] { return AddLevel(); },
-           .move =
-               [this](Period to) { return _residence.Change([&](Row& row) { row.*Of(_type).finishTime = to.end; }); },
-           .placement = SkipPlacement,
-           .advertPlacement = SkipPlacement}) {}
+      _expansion(residence.Waits(),
+                 {.period = [this] { return ExpansionPeriod(); },
+                  .complete = [this] { return AddLevel(); },
+                  .move =
+                      [this](Period to) {
+                          return _residence.Change([&](Residence::Row& row) { row.*Of(_type).finishTime = to.end; });
+                      },
+                  .placement = SkipPlacement,
+                  .advertPlacement = SkipPlacement}) {}
 
 const PersonnelInfo& Personnel::Info() const {
     const ResidenceValueContainer& values = *Settings::ResidenceContainer;
@@ -60,7 +59,7 @@ double Personnel::SpentOnUpgrades() const {
 }
 
 const PersonnelExpansionInfo* Personnel::CurrentExpansionInfo() const {
-    const Row& row = _residence.Saved();
+    const Residence::Row& row = _residence.Saved();
     if (!(row.*Of(_type).isUpgrading)) return nullptr;
     return FindExpansion(ExpansionsInfo(), static_cast<ExpandType>(row.*Of(_type).upgradeType));
 }
@@ -73,7 +72,7 @@ std::optional<Period> Personnel::ExpansionPeriod() const {
 bool Personnel::Expand(ExpandType type) {
     const PersonnelExpansionInfo* expansion = FindExpansion(ExpansionsInfo(), type);
     return expansion && !CurrentExpansionInfo() && BalanceCounter::Instance->Buy(expansion->Cost, [&] {
-        return _residence.Change([&, mine = Of(_type)](Row& row) {
+        return _residence.Change([&, mine = Of(_type)](Residence::Row& row) {
             row.*mine.isUpgrading = true;
             row.*mine.upgradeType = static_cast<int>(type);
             row.*mine.finishTime = Clock::UtcNow() + expansion->Duration();
@@ -83,7 +82,7 @@ bool Personnel::Expand(ExpandType type) {
 
 bool Personnel::AddLevel() {
     const PersonnelExpansionInfo& expansion = *CurrentExpansionInfo();
-    const auto grow = [&, mine = Of(_type)](Row& row) {
+    const auto grow = [&, mine = Of(_type)](Residence::Row& row) {
         AddWithinRange(row.*mine.level, expansion.Level);
         AddWithinRange(row.*mine.spent, expansion.Cost);
         row.*mine.isUpgrading = false;

@@ -18,7 +18,7 @@ const ResidenceValueContainer& Values() {
     return *Settings::ResidenceContainer;
 }
 
-Residence::Row WithinCatalogue(Residence::Row row) {
+Residence::Row HouseWithinCatalogue(Residence::Row row) {
     row.DataId = std::clamp(row.DataId, 0, static_cast<int>(Values().ResidencesInfo.size()) - 1);
     row.ImprovementStage = std::clamp(row.ImprovementStage, 0, static_cast<int>(Values().ImprovementsInfo.size()));
     row.SecurityLevel = std::max(row.SecurityLevel, Values().SecurityExpansionInfo.StartLevel);
@@ -43,7 +43,7 @@ void ReportFirstPurchase(double fortune) {
 }  // namespace
 
 Residence::Residence(Row row, std::vector<PreciousResource::Row> resources)
-    : _row(WithinCatalogue(row)),
+    : _row(HouseWithinCatalogue(row)),
       _vault(*this, std::move(resources)),
       _security(*this),
       _staff(*this, PersonnelType::Staff),

@@ -17,7 +17,6 @@
 namespace Korvane::Tessivar::Game {
 
 using DataBase::SavedTime;
-using Velloria::JsonUtility::Json;
 
 namespace {
 
@@ -69,7 +68,8 @@ void BundleRotation::Reload() {
 }
 
 std::vector<BundleRotation::PurchasedBundle> BundleRotation::ReadOwned() {
-    const auto read = Json::Deserialize<std::vector<PurchasedBundle>>(Prefs().GetStringValue(BoughtKey, "[]"));
+    const auto read =
+        Velloria::JsonUtility::Json::Deserialize<std::vector<PurchasedBundle>>(Prefs().GetStringValue(BoughtKey, "[]"));
     if (!read) Log::Error("[IAP] The list of the owned bundles cannot be read");
     return read ? read.Value() : std::vector<PurchasedBundle>();
 }
@@ -115,7 +115,7 @@ bool BundleRotation::IsOwned(int bundle) const {
 void BundleRotation::Record(int bundle, const Goods& goods) {
     Database().IfUndone([this, before = *this] { *this = before; });
     _boughtBundles.push_back({goods, bundle});
-    Prefs().SetStringValue(BoughtKey, Json::Serialize(_boughtBundles));
+    Prefs().SetStringValue(BoughtKey, Velloria::JsonUtility::Json::Serialize(_boughtBundles));
     DelayOffer(12);
     if (IsOwned(CurrentBundle())) MoveOn();
     Save();

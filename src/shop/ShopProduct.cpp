@@ -11,7 +11,6 @@ namespace {
 
 using enum Platform::ProductKind;
 using enum ProductTypes;
-using Velloria::JsonUtility::Json;
 
 constexpr ShopProduct Products[] = {
     {ShopProduct::NoAdsSevenDaysId, "noadssevendays", Consumable, NoAds, 1},
@@ -40,11 +39,11 @@ struct Payload : Goods {
 }  // namespace
 
 std::string Goods::ToPayload() const {
-    return Json::Serialize(Payload{*this});
+    return Velloria::JsonUtility::Json::Serialize(Payload{*this});
 }
 
 Goods Goods::FromPayload(std::string_view payload) {
-    const auto read = Json::Deserialize<Payload>(payload);
+    const auto read = Velloria::JsonUtility::Json::Deserialize<Payload>(payload);
     return read ? Goods(read.Value()) : Goods();
 }
 

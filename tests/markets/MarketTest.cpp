@@ -4,7 +4,8 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::AllOf, testing::Each, testing::ElementsAre, testing::Field, testing::IsEmpty, testing::Pointee,
+    testing::SizeIs;
 using enum TransactionMode;
 
 namespace {

@@ -5,7 +5,7 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::AllOf, testing::ElementsAre, testing::Gt, testing::IsEmpty, testing::Lt;
 
 namespace {
 

@@ -21,7 +21,7 @@
 using namespace Korvane;
 using namespace Korvane::Tessivar;
 using namespace Korvane::Tessivar::DataBase;
-using namespace testing;
+using testing::AllOf, testing::Each, testing::EndsWith, testing::HasSubstr, testing::UnorderedElementsAreArray;
 
 namespace {
 

@@ -14,7 +14,8 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar;
-using namespace testing;
+using testing::_, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not, testing::Pair,
+    testing::ThrowsMessage, testing::UnorderedElementsAre, testing::UnorderedElementsAreArray;
 
 namespace {
 

@@ -9,7 +9,7 @@
 using namespace Korvane;
 using namespace Korvane::Tessivar;
 using namespace Korvane::Tessivar::DataBase;
-using namespace testing;
+using testing::ElementsAre;
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "save/Schema.h"
 
 using namespace Korvane::Tessivar::DataBase;
-using namespace testing;
+using testing::ElementsAre, testing::IsSubsetOf;
 
 namespace {
 

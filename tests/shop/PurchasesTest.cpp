@@ -10,7 +10,8 @@ namespace Korvane::Tessivar::Game {
 namespace {
 
 using namespace Platform;
-using namespace testing;
+using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not, testing::Pointee, testing::Property,
+    testing::SizeIs, testing::WithParamInterface, testing::Range;
 
 class PurchasesTest : public ShopTest {
 protected:

@@ -11,7 +11,7 @@ namespace Korvane::Tessivar::Game {
 namespace {
 
 using namespace Platform;
-using namespace testing;
+using testing::ElementsAre, testing::HasSubstr, testing::SizeIs;
 
 class ShopScreensTest : public ShopTest {
 protected:

@@ -11,13 +11,14 @@ const FleetBusiness::Traits Taxi{.type = BusinessType::Taxi,
                                  .placementName = "Taxi",
                                  .buyCars = "buy_cars"};
 
-const BusinessKind::Registered kind(BusinessType::Taxi, {.name = "taxi_business",
-                                                         .view = "FleetBusinessView",
-                                                         .nameQuestion = "write_taxi_station_title",
-                                                         .variants = BusinessKind::OnlyVariant<TaxiBusiness>,
-                                                         .create = BusinessKind::New<TaxiBusiness>,
-                                                         .load = BusinessKind::Rows<TaxiBusiness>("TYPE = ?", TAXI_ID),
-                                                         .events = {"taxi_opened"}});
+const BusinessKind::Registered taxiKind(BusinessType::Taxi,
+                                        {.name = "taxi_business",
+                                         .view = "FleetBusinessView",
+                                         .nameQuestion = "write_taxi_station_title",
+                                         .variants = BusinessKind::OnlyVariant<TaxiBusiness>,
+                                         .create = BusinessKind::New<TaxiBusiness>,
+                                         .load = BusinessKind::Rows<TaxiBusiness>("TYPE = ?", TAXI_ID),
+                                         .events = {"taxi_opened"}});
 
 }  // namespace
 

@@ -14,14 +14,14 @@ const FleetBusiness::Traits Transportation{.type = BusinessType::Transportation,
                                            .placementName = "Transp",
                                            .buyCars = "buy_vehicles"};
 
-const BusinessKind::Registered kind(BusinessType::Transportation,
-                                    {.name = "shipping_business",
-                                     .view = "FleetBusinessView",
-                                     .nameQuestion = "write_transportation_company_title",
-                                     .variants = BusinessKind::OnlyVariant<TransportationBusiness>,
-                                     .create = BusinessKind::New<TransportationBusiness>,
-                                     .load = BusinessKind::Rows<TransportationBusiness>("TYPE = ?", TRANSPORTATION_ID),
-                                     .events = {"transportation_opened"}});
+const BusinessKind::Registered transportationKind(
+    BusinessType::Transportation, {.name = "shipping_business",
+                                   .view = "FleetBusinessView",
+                                   .nameQuestion = "write_transportation_company_title",
+                                   .variants = BusinessKind::OnlyVariant<TransportationBusiness>,
+                                   .create = BusinessKind::New<TransportationBusiness>,
+                                   .load = BusinessKind::Rows<TransportationBusiness>("TYPE = ?", TRANSPORTATION_ID),
+                                   .events = {"transportation_opened"}});
 
 }  // namespace
 

@@ -30,7 +30,7 @@ using Services::FirebaseService;
 
 namespace {
 
-RewardOffer BoosterOffer() {
+RewardOffer BoosterOfAllOffer() {
     return {.placement = "RewardedBussinessesBoost",
             .isPossible = [] { return !SettingsContainer::IsBoosterEnabled(); },
             .grant = [] { return BalanceCounter::Instance->StartBooster(); },
@@ -179,7 +179,7 @@ void BusinessWindow::OpenBuySlotsPopup() {
 
 void BusinessWindow::UpdateBooster() {
     const bool isActive = SettingsContainer::IsBoosterEnabled();
-    _summaryIncomeButton->SetOffer(BoosterOffer());
+    _summaryIncomeButton->SetOffer(BoosterOfAllOffer());
     // While nothing can pay for it, only its promise stays, so that the list does not jump under the finger.
     _boosterAds->GetBox().SetOpacity(isActive || _summaryIncomeButton->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
     _arrow->SetActive(isActive);

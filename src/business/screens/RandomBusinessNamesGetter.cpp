@@ -4,23 +4,13 @@
 #include <vector>
 
 #include "business/sport/SportClubType.h"
+#include "core/config/EnumNames.h"
 #include "engine/base/Log.h"
 #include "engine/base/Random.h"
 #include "engine/storage/Resources.h"
 #include "engine/text/Utf8.h"
 
 namespace Korvane::Tessivar::Game {
-namespace {
-
-template <class Enum>
-std::string NameOf(Enum value) {
-    for (const auto& [each, name] : EnumNames(value)) {
-        if (each == value) return name;
-    }
-    return {};
-}
-
-}  // namespace
 
 std::string RandomBusinessNamesGetter::GetRandomNameForBusiness(BusinessType businessType, int businessLevel) {
     const std::string list = businessType == BusinessType::SportClub

@@ -7,15 +7,15 @@ namespace {
 
 constexpr auto Factory = ShopsFactoriesDataTable::Kind::Factory;
 
-const BusinessKind::Registered kind(BusinessType::Factory,
-                                    {.name = "factory_business",
-                                     .view = "FactoryBusinessView",
-                                     .variantQuestion = "choose_factory_type",
-                                     .nameQuestion = "write_factory_title",
-                                     .variants = [] { return StagedBusiness::Variants(Factory); },
-                                     .create = BusinessKind::New<FactoryBusiness>,
-                                     .load = BusinessKind::Rows<FactoryBusiness>("TYPE = ?", Factory),
-                                     .events = {"factory_opened", "factory{0}_opened"}});
+const BusinessKind::Registered factoryKind(BusinessType::Factory,
+                                           {.name = "factory_business",
+                                            .view = "FactoryBusinessView",
+                                            .variantQuestion = "choose_factory_type",
+                                            .nameQuestion = "write_factory_title",
+                                            .variants = [] { return StagedBusiness::Variants(Factory); },
+                                            .create = BusinessKind::New<FactoryBusiness>,
+                                            .load = BusinessKind::Rows<FactoryBusiness>("TYPE = ?", Factory),
+                                            .events = {"factory_opened", "factory{0}_opened"}});
 
 DefaultBusiness::Terms TermsOf(BusinessSize size) {
     const bool isLarge = size != BusinessSize::Small;

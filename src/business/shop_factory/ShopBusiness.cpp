@@ -5,14 +5,14 @@ namespace {
 
 constexpr auto Shop = ShopsFactoriesDataTable::Kind::Shop;
 
-const BusinessKind::Registered kind(BusinessType::Shop, {.name = "shop_business",
-                                                         .view = "ShopBusinessView",
-                                                         .variantQuestion = "choose_shop_type",
-                                                         .nameQuestion = "write_shop_title",
-                                                         .variants = [] { return StagedBusiness::Variants(Shop); },
-                                                         .create = BusinessKind::New<ShopBusiness>,
-                                                         .load = BusinessKind::Rows<ShopBusiness>("TYPE = ?", Shop),
-                                                         .events = {"shop_opened", "shop{0}_opened"}});
+const BusinessKind::Registered shopKind(BusinessType::Shop, {.name = "shop_business",
+                                                             .view = "ShopBusinessView",
+                                                             .variantQuestion = "choose_shop_type",
+                                                             .nameQuestion = "write_shop_title",
+                                                             .variants = [] { return StagedBusiness::Variants(Shop); },
+                                                             .create = BusinessKind::New<ShopBusiness>,
+                                                             .load = BusinessKind::Rows<ShopBusiness>("TYPE = ?", Shop),
+                                                             .events = {"shop_opened", "shop{0}_opened"}});
 
 }  // namespace
 

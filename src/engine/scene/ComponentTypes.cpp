@@ -7,7 +7,7 @@
 namespace Engine {
 namespace {
 
-std::map<std::string, ComponentTypes::Adder, std::less<>>& All() {
+std::map<std::string, ComponentTypes::Adder, std::less<>>& AllTypes() {
     static std::map<std::string, ComponentTypes::Adder, std::less<>> all;
     return all;
 }
@@ -15,18 +15,19 @@ std::map<std::string, ComponentTypes::Adder, std::less<>>& All() {
 }  // namespace
 
 void ComponentTypes::Register(std::string_view name, Adder adder) {
-    if (!All().emplace(name, std::move(adder)).second) {
+    if (!AllTypes().emplace(name, std::move(adder)).second) {
         throw std::logic_error("Two component classes are named " + std::string(name));
     }
 }
 
 bool ComponentTypes::Has(std::string_view name) {
-    return All().contains(name);
+    return AllTypes().contains(name);
 }
 
 Component& ComponentTypes::Add(std::string_view name, SceneObject& object) {
-    const auto found = All().find(name);
-    if (found == All().end()) throw std::runtime_error("No component class is named \"" + std::string(name) + "\"");
+    const auto found = AllTypes().find(name);
+    if (found == AllTypes().end())
+        throw std::runtime_error("No component class is named \"" + std::string(name) + "\"");
     return found->second(object);
 }
 

@@ -51,7 +51,7 @@ struct Lists {
     HookList late;
 };
 
-Lists& Shared() {
+Lists& HookLists() {
     static Lists lists;
     return lists;
 }
@@ -59,27 +59,27 @@ Lists& Shared() {
 }  // namespace
 
 void FrameHooks::Add(Component& component, bool first, bool frame, bool late) {
-    if (first) Shared().first.Add(component);
-    if (frame) Shared().frame.Add(component);
-    if (late) Shared().late.Add(component);
+    if (first) HookLists().first.Add(component);
+    if (frame) HookLists().frame.Add(component);
+    if (late) HookLists().late.Add(component);
 }
 
 void FrameHooks::Remove(Component& component) {
-    Shared().first.Remove(component);
-    Shared().frame.Remove(component);
-    Shared().late.Remove(component);
+    HookLists().first.Remove(component);
+    HookLists().frame.Remove(component);
+    HookLists().late.Remove(component);
 }
 
 void FrameHooks::RunFirst() {
-    Shared().first.Run([](Component& component) { BeginFirst(component); });
+    HookLists().first.Run([](Component& component) { BeginFirst(component); });
 }
 void FrameHooks::RunFrame() {
-    Shared().frame.Run([](Component& component) {
+    HookLists().frame.Run([](Component& component) {
         if (BeginFirst(component)) component.OnFrame();
     });
 }
 void FrameHooks::RunLate() {
-    Shared().late.Run([](Component& component) {
+    HookLists().late.Run([](Component& component) {
         if (BeginFirst(component)) component.OnLateFrame();
     });
 }
@@ -87,7 +87,7 @@ void FrameHooks::RunLate() {
 bool FrameHooks::BeginFirst(Component& component) {
     if (!component._hasFirstFrame) return true;
     // It was shown after the first-frame hooks of this frame ran.
-    Shared().first.Remove(component);
+    HookLists().first.Remove(component);
     component._hasFirstFrame = false;
     component.OnFirstFrame();
     return component._shown;

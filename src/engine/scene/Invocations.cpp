@@ -22,13 +22,13 @@ struct Invocation {
     bool ended = false;
 };
 
-std::vector<std::shared_ptr<Invocation>>& All() {
+std::vector<std::shared_ptr<Invocation>>& AllInvocations() {
     static std::vector<std::shared_ptr<Invocation>> all;
     return all;
 }
 
 void End(auto matches) {
-    std::erase_if(All(), [&](const std::shared_ptr<Invocation>& each) {
+    std::erase_if(AllInvocations(), [&](const std::shared_ptr<Invocation>& each) {
         if (!matches(*each)) return false;
         each->ended = true;
         return true;
@@ -39,7 +39,7 @@ void End(auto matches) {
 
 void Invocations::Add(Component& owner, std::string_view name, double delay, double interval,
                       std::function<void()> function) {
-    All().push_back(std::make_shared<Invocation>(
+    AllInvocations().push_back(std::make_shared<Invocation>(
         Invocation{&owner, owner.GetLife(), std::string(name), Clock::Time() + delay, interval, std::move(function)}));
 }
 
@@ -52,14 +52,14 @@ void Invocations::CancelAll(const Component& owner) {
 }
 
 bool Invocations::Has(const Component& owner, std::string_view name) {
-    return std::any_of(All().begin(), All().end(),
+    return std::any_of(AllInvocations().begin(), AllInvocations().end(),
                        [&](const auto& each) { return each->owner == &owner && each->name == name; });
 }
 
 void Invocations::Run() {
-    if (All().empty()) return;
+    if (AllInvocations().empty()) return;
     const double now = Clock::Time();
-    const std::vector<std::shared_ptr<Invocation>> current = All();
+    const std::vector<std::shared_ptr<Invocation>> current = AllInvocations();
     for (const std::shared_ptr<Invocation>& each : current) {
         // A long frame makes up for every interval that it covered.
         while (!each->ended && Clock::HasCome(each->due, now)) {
@@ -79,7 +79,7 @@ void Invocations::Run() {
 
 void Invocations::Clear() {
     std::vector<std::shared_ptr<Invocation>> dropped;
-    dropped.swap(All());
+    dropped.swap(AllInvocations());
 }
 
 }  // namespace Engine

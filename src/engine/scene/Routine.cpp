@@ -26,7 +26,7 @@ namespace {
 
 using Running = std::shared_ptr<RunningRoutine>;
 
-std::vector<Running>& All() {
+std::vector<Running>& AllRoutines() {
     static std::vector<Running> all;
     return all;
 }
@@ -88,7 +88,7 @@ void Pass(RunningRoutine& running, std::coroutine_handle<Routine::promise_type> 
 void DropStopped() {
     // Ending a routine runs destructors that may stop others.
     std::vector<Running> dropped;
-    auto& all = All();
+    auto& all = AllRoutines();
     const auto end = std::stable_partition(all.begin(), all.end(),
                                            [](const Running& each) { return !each->stopped || each->inside; });
     dropped.assign(std::make_move_iterator(end), std::make_move_iterator(all.end()));
@@ -109,7 +109,7 @@ RoutineHandle Routines::Start(const Component& starter, Routine routine) {
         return handle;
     }
     const Running running = std::make_shared<RunningRoutine>(starter, std::move(routine));
-    All().push_back(running);
+    AllRoutines().push_back(running);
     handle._running = running;
     Pass(*running, running->routine._coroutine);
     if (running->stopped) DropStopped();
@@ -127,7 +127,7 @@ namespace {
 
 void StopAllOf(auto matches) {
     bool any = false;
-    for (const Running& each : All()) {
+    for (const Running& each : AllRoutines()) {
         if (!matches(*each)) continue;
         each->stopped = true;
         any = true;
@@ -147,9 +147,9 @@ void Routines::StopAll(const Component& starter) {
 namespace {
 
 void RunDue(bool endOfFrame, auto coroutineOf) {
-    if (All().empty()) return;
+    if (AllRoutines().empty()) return;
     // Routines started during the pass wait for the next one.
-    const std::vector<Running> now = All();
+    const std::vector<Running> now = AllRoutines();
     bool anyStopped = false;
     for (const Running& each : now) {
         if (!each->stopped && !each->inside) {
@@ -174,7 +174,7 @@ void Routines::RunEndOfFrame() {
 }
 void Routines::Clear() {
     std::vector<Running> dropped;
-    dropped.swap(All());
+    dropped.swap(AllRoutines());
 }
 
 }  // namespace Engine

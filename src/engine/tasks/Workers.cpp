@@ -76,7 +76,7 @@ private:
 
 std::atomic<bool> isCancelled = false;
 
-Pool& Shared() {
+Pool& SharedPool() {
     static Pool pool;
     return pool;
 }
@@ -84,12 +84,12 @@ Pool& Shared() {
 }  // namespace
 
 void Workers::Start(std::function<void()> work) {
-    Shared().Start(std::move(work));
+    SharedPool().Start(std::move(work));
 }
 
 void Workers::Cancel() {
     isCancelled = true;
-    Shared().Finish();
+    SharedPool().Finish();
     isCancelled = false;
 }
 bool Workers::IsCancelled() {

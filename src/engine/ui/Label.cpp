@@ -13,7 +13,7 @@ namespace Engine {
 namespace {
 
 /// Sums of widths differ from the text's own by rounding.
-constexpr float Slack = 0.5f;
+constexpr float TextSlack = 0.5f;
 
 /// Whether the object is the last of a row, behind another text: the amount after its name.
 bool EndsRowOfTexts(const SceneObject& object) {
@@ -104,7 +104,8 @@ const TextLayout& Label::Natural() const {
 
 const TextLayout& Label::Fitted(float width) const {
     const TextLayout& natural = Natural();
-    if (natural.GetSize().width <= width + Slack && (natural.LineCount() == 1 || _options.align == TextAlign::Left)) {
+    if (natural.GetSize().width <= width + TextSlack &&
+        (natural.LineCount() == 1 || _options.align == TextAlign::Left)) {
         return natural;
     }
     if (!_fitted || _fittedTo != width) {

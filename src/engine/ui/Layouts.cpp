@@ -11,35 +11,35 @@
 namespace Engine {
 namespace {
 
-struct State {
+struct LayoutsState {
     std::filesystem::path folder = "assets/layouts";
     std::map<std::string, std::shared_ptr<const LayoutFile>, std::less<>> files;
     std::map<std::string, std::shared_ptr<const Template>, std::less<>> templates;
     std::map<std::string, std::function<void(SceneObject&)>, std::less<>> openers;
 };
 
-State& Shared() {
-    static State state;
+LayoutsState& SharedLayouts() {
+    static LayoutsState state;
     return state;
 }
 
 std::shared_ptr<const LayoutFile> Read(const std::string& name) {
-    const auto known = Shared().files.find(name);
-    if (known != Shared().files.end()) return known->second;
-    std::ifstream stream(Shared().folder / name);
+    const auto known = SharedLayouts().files.find(name);
+    if (known != SharedLayouts().files.end()) return known->second;
+    std::ifstream stream(SharedLayouts().folder / name);
     if (!stream) return nullptr;
     std::ostringstream text;
     text << stream.rdbuf();
     auto file = std::make_shared<const LayoutFile>(name, text.str());
-    Shared().files.emplace(name, file);
+    SharedLayouts().files.emplace(name, file);
     return file;
 }
 
 SceneObject& Build(const std::shared_ptr<const LayoutFile>& file, SceneObject& parent) {
     const pugi::xml_node root = file->Root();
     const std::string opener = root.attribute("opener").value();
-    const auto known = Shared().openers.find(opener);
-    if (!opener.empty() && known == Shared().openers.end()) {
+    const auto known = SharedLayouts().openers.find(opener);
+    if (!opener.empty() && known == SharedLayouts().openers.end()) {
         throw LayoutError(file->Place(root) + ": there is no opener \"" + opener + "\"");
     }
     SceneObject& screen = parent.AddChild(root.attribute("name").value(), false);
@@ -69,12 +69,12 @@ std::shared_ptr<const LayoutFile> LayoutFiles::Screen(std::string_view name) {
 
 void Layouts::SetFolder(const std::filesystem::path& folder) {
     Clear();
-    Shared().folder = folder;
+    SharedLayouts().folder = folder;
 }
 
 std::vector<std::string> Layouts::Screens() {
     std::vector<std::string> names;
-    for (const auto& entry : std::filesystem::directory_iterator(Shared().folder)) {
+    for (const auto& entry : std::filesystem::directory_iterator(SharedLayouts().folder)) {
         if (entry.path().extension() == ".xml") names.push_back(entry.path().stem().string());
     }
     std::sort(names.begin(), names.end());
@@ -82,7 +82,7 @@ std::vector<std::string> Layouts::Screens() {
 }
 
 bool Layouts::Has(std::string_view name) {
-    return std::filesystem::exists(Shared().folder / (std::string(name) + ".xml"));
+    return std::filesystem::exists(SharedLayouts().folder / (std::string(name) + ".xml"));
 }
 
 SceneObject& Layouts::Open(std::string_view name, SceneObject& parent) {
@@ -93,22 +93,22 @@ SceneObject& Layouts::OpenText(const std::string& xml, SceneObject& parent, cons
 }
 
 std::shared_ptr<const Template> Layouts::GetTemplate(std::string_view name) {
-    const auto known = Shared().templates.find(name);
-    if (known != Shared().templates.end()) return known->second;
+    const auto known = SharedLayouts().templates.find(name);
+    if (known != SharedLayouts().templates.end()) return known->second;
     const std::shared_ptr<const LayoutFile> file = LayoutFiles::Template(name, "code");
     auto made = std::make_shared<const Template>(std::string(name), [file](SceneObject& object) {
         LayoutBuilder(file).Fill(file->Root().first_child(), object);
     });
-    Shared().templates.emplace(name, made);
+    SharedLayouts().templates.emplace(name, made);
     return made;
 }
 
 void Layouts::AddOpener(const std::string& name, std::function<void(SceneObject&)> add) {
-    Shared().openers[name] = std::move(add);
+    SharedLayouts().openers[name] = std::move(add);
 }
 void Layouts::Clear() {
-    Shared().files.clear();
-    Shared().templates.clear();
+    SharedLayouts().files.clear();
+    SharedLayouts().templates.clear();
 }
 
 }  // namespace Engine

@@ -34,7 +34,7 @@ struct Data {
     Theme::BackdropLook backdrop;
 };
 
-Data& Shared() {
+Data& SharedTheme() {
     static Data data;
     return data;
 }
@@ -115,9 +115,9 @@ void Theme::Load(const std::filesystem::path& file) {
 void Theme::LoadJson(const std::string& text) {
     const nlohmann::json json = nlohmann::json::parse(text);
     Data data;
-    data.numbers = Shared().numbers;
-    data.plain = Shared().plain;
-    data.season = Shared().season;
+    data.numbers = SharedTheme().numbers;
+    data.plain = SharedTheme().plain;
+    data.season = SharedTheme().season;
     ReadColours(json, data);
     for (const auto& [name, value] : json.at("text").items())
         data.texts[name] = {value.at("size").get<float>(), value.at("weight").get<int>(),
@@ -156,15 +156,15 @@ void Theme::LoadJson(const std::string& text) {
         data.backdrop = {look.at("blur").get<float>(), look.at("brightness").get<float>()};
     }
     ApplySeason(data);
-    Shared() = std::move(data);
+    SharedTheme() = std::move(data);
     Screen::RepaintAll();
 }
 
 void Theme::SetSeason(std::string_view season) {
-    if (Shared().season == season) return;
-    if (!season.empty()) Get(Shared().seasons, season, "season");
-    Shared().season = season;
-    ApplySeason(Shared());
+    if (SharedTheme().season == season) return;
+    if (!season.empty()) Get(SharedTheme().seasons, season, "season");
+    SharedTheme().season = season;
+    ApplySeason(SharedTheme());
     Screen::RepaintAll();
 }
 
@@ -172,44 +172,44 @@ Colour Theme::GetColour(std::string_view name) {
     return ColourOf(ColourNumber(name));
 }
 int Theme::ColourNumber(std::string_view name) {
-    return Get(Shared().numbers, name, "colour");
+    return Get(SharedTheme().numbers, name, "colour");
 }
 Colour Theme::ColourOf(int number) {
-    return Shared().colours[static_cast<std::size_t>(number)];
+    return SharedTheme().colours[static_cast<std::size_t>(number)];
 }
 const TextStyle& Theme::GetText(std::string_view name) {
-    return Get(Shared().texts, name, "text style");
+    return Get(SharedTheme().texts, name, "text style");
 }
 bool Theme::HasText(std::string_view name) {
-    return Shared().texts.contains(name);
+    return SharedTheme().texts.contains(name);
 }
 float Theme::Radius(std::string_view name) {
-    return Get(Shared().radii, name, "radius");
+    return Get(SharedTheme().radii, name, "radius");
 }
 float Theme::Length(std::string_view name) {
-    return Get(Shared().lengths, name, "size");
+    return Get(SharedTheme().lengths, name, "size");
 }
 float Theme::Alpha(std::string_view name) {
-    return Get(Shared().alphas, name, "alpha");
+    return Get(SharedTheme().alphas, name, "alpha");
 }
 float Theme::Scale(std::string_view name) {
-    return Get(Shared().scales, name, "scale");
+    return Get(SharedTheme().scales, name, "scale");
 }
 Shadow Theme::GetShadow(std::string_view name) {
-    return Get(Shared().shadows, name, "shadow");
+    return Get(SharedTheme().shadows, name, "shadow");
 }
 const Theme::Motion& Theme::GetMotion(std::string_view name) {
-    return Get(Shared().motions, name, "motion");
+    return Get(SharedTheme().motions, name, "motion");
 }
 const Theme::PictureLook& Theme::GetPictureLook() {
-    return Shared().pictures;
+    return SharedTheme().pictures;
 }
 const Theme::BackdropLook& Theme::GetBackdropLook() {
-    return Shared().backdrop;
+    return SharedTheme().backdrop;
 }
 const Theme::Style* Theme::FindStyle(std::string_view name) {
-    const auto found = Shared().styles.find(name);
-    return found == Shared().styles.end() ? nullptr : &found->second;
+    const auto found = SharedTheme().styles.find(name);
+    return found == SharedTheme().styles.end() ? nullptr : &found->second;
 }
 
 // ---- ThemeColour

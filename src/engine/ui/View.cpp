@@ -13,7 +13,7 @@ namespace {
 
 /// A view may mark those inside it while it redraws, and they theirs. What is still marked after so many rounds marks
 /// itself, and waits for the next frame.
-constexpr int MostRounds = 4;
+constexpr int MostRedraws = 4;
 
 std::vector<Ref<View>>& Changed() {
     static std::vector<Ref<View>> views;
@@ -29,7 +29,7 @@ void View::MarkChanged() {
 }
 
 void View::RedrawChanged() {
-    for (int round = 0; round < MostRounds && !Changed().empty(); ++round) {
+    for (int round = 0; round < MostRedraws && !Changed().empty(); ++round) {
         for (const Ref<View>& view : std::exchange(Changed(), {})) {
             try {
                 if (view && view->_isChanged) view->RedrawNow();

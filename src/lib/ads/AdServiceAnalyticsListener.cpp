@@ -11,41 +11,41 @@
 namespace Velloria::Ads {
 
 using Analytics::EventParameters;
-using Names = Analytics::AnalyticsEventNames;
+using EventNames = Analytics::AnalyticsEventNames;
 
 void AdServiceAnalyticsListener::OnAdRequestSend() {
     _lastLoadRequestTime = Clock::RealTime();
-    Send(Names::ADRequestSent);
+    Send(EventNames::ADRequestSent);
 }
 void AdServiceAnalyticsListener::OnAdLoaded() {
-    Send(Names::ADLoaded, {{"load_time_ms", LoadTimeSinceLastRequest()}});
+    Send(EventNames::ADLoaded, {{"load_time_ms", LoadTimeSinceLastRequest()}});
 }
 void AdServiceAnalyticsListener::OnAdFailedToLoad() {
-    Send(Names::ADLoadFailed, {{"load_time_ms", LoadTimeSinceLastRequest()}});
+    Send(EventNames::ADLoadFailed, {{"load_time_ms", LoadTimeSinceLastRequest()}});
 }
 
 void AdServiceAnalyticsListener::OnAdShowSuccess(const AdShowResult& result) {
     EventParameters parameters{{"placement", result.placementId}};
     if (!result.rewardedType.empty()) parameters.Set("rewarded_type", result.rewardedType);
-    Send(Names::ADShow, std::move(parameters));
+    Send(EventNames::ADShow, std::move(parameters));
 }
 void AdServiceAnalyticsListener::OnAdShowFailed(const ShowFailure& failure) {
-    Send(Names::ADShowFailed, {{"placement", failure.placementId}, {"failure_reason", failure.FailureReason()}});
+    Send(EventNames::ADShowFailed, {{"placement", failure.placementId}, {"failure_reason", failure.FailureReason()}});
 }
 void AdServiceAnalyticsListener::OnAdClicked(const std::string& placementId) {
-    Send(Names::ADClicked, {{"placement", placementId}});
+    Send(EventNames::ADClicked, {{"placement", placementId}});
 }
 
 void AdServiceAnalyticsListener::OnAdShowOpportunity(const ShowResult& result) {
     if (!result && result.Error().code == ShowFailure::AdRestrictedByRule) return;
-    Send(Names::ADOpportunityTriggered,
+    Send(EventNames::ADOpportunityTriggered,
          {{"placement", result ? result.Value().placementId : result.Error().placementId},
           {"success", result.IsSuccess()},
           {"failure_reason", result ? std::string() : result.Error().FailureReason()}});
 }
 
 void AdServiceAnalyticsListener::OnAdExpired() {
-    Send(Names::ADExpired);
+    Send(EventNames::ADExpired);
 }
 
 void AdServiceAnalyticsListener::Send(std::string_view eventName, EventParameters more) const {

@@ -24,7 +24,7 @@ struct Client {
     std::vector<EventParameters> pendingAdRevenue;
 };
 
-Client& Shared() {
+Client& SharedClient() {
     static Platform::PerRun<Client> client;
     return client.Get();
 }
@@ -45,7 +45,7 @@ std::vector<std::string> PendingMilestones() {
 }
 
 void SendPending() {
-    for (const EventParameters& record : std::exchange(Shared().pendingAdRevenue, {}))
+    for (const EventParameters& record : std::exchange(SharedClient().pendingAdRevenue, {}))
         TikTokClient::SendAdRevenue(record);
     for (const std::string& name : PendingMilestones())
         TikTokClient::SendEvent(name);
@@ -54,14 +54,14 @@ void SendPending() {
 }
 
 void Fail(std::string_view message) {
-    Shared().state = Client::State::Failed;
-    Shared().pendingAdRevenue.clear();
+    SharedClient().state = Client::State::Failed;
+    SharedClient().pendingAdRevenue.clear();
     Log::Error(Header(message));
 }
 
 void OnStarted(bool success, int code, const std::string& message) {
     if (!success) return Fail(FormatInvariant("SDK initialisation failed: code={0}, message={1}", code, message));
-    Shared().state = Client::State::Started;
+    SharedClient().state = Client::State::Started;
     SendPending();
     Log::Info(Header("SDK initialized"));
 }
@@ -69,10 +69,10 @@ void OnStarted(bool success, int code, const std::string& message) {
 }  // namespace
 
 void TikTokBusinessService::Initialize() {
-    if (Shared().state == Client::State::Starting || Shared().state == Client::State::Started) return;
+    if (SharedClient().state == Client::State::Starting || SharedClient().state == Client::State::Started) return;
     const OnlineSettings settings = OnlineSettings::Load();
     if (settings.tikTokAppId.empty() || settings.tikTokAppSecret.empty()) return Fail("credentials are missing");
-    Shared().state = Client::State::Starting;
+    SharedClient().state = Client::State::Starting;
     try {
         TikTokClient::Start({.accessToken = settings.tikTokAppSecret,
                              .appId = "com.Quillnest.Tradevanta",
@@ -96,7 +96,7 @@ void TikTokBusinessService::TrackAdRevenue(const AdRevenueImpression& payload) {
                            {"network_placement", payload.networkPlacement}};
     const std::string summary =
         FormatInvariant("{0} USD {1} {2}", payload.revenue, payload.adFormat, payload.networkName);
-    switch (Shared().state) {
+    switch (SharedClient().state) {
         case Client::State::Started:
             TikTokClient::SendAdRevenue(record);
             return Log::Info(Header("ad revenue sent: " + summary));
@@ -104,7 +104,7 @@ void TikTokBusinessService::TrackAdRevenue(const AdRevenueImpression& payload) {
             return Log::Info(Header("ad revenue dropped: SDK is not running"));
         case Client::State::NotStarted:
         case Client::State::Starting:
-            Shared().pendingAdRevenue.push_back(std::move(record));
+            SharedClient().pendingAdRevenue.push_back(std::move(record));
             return Log::Info(Header("ad revenue queued: " + summary));
     }
 }
@@ -112,7 +112,7 @@ void TikTokBusinessService::TrackAdRevenue(const AdRevenueImpression& payload) {
 void TikTokBusinessService::TrackMilestone(std::string_view eventName) {
     if (eventName.empty()) return;
     const std::string name(eventName);
-    if (Shared().state == Client::State::Started) {
+    if (SharedClient().state == Client::State::Started) {
         TikTokClient::SendEvent(name);
         return Log::Info(Header("milestone sent: " + name));
     }

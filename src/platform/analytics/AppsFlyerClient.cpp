@@ -9,7 +9,7 @@
 namespace Platform {
 namespace {
 
-struct State {
+struct AppsFlyerState {
     ConsentedCalls calls{"appsflyer"};
     Behaviour behaviour = Behaviour::Answer;
     EventParameters conversionData{{"af_status", "Organic"}, {"is_first_launch", true}};
@@ -17,8 +17,8 @@ struct State {
     bool isInitialized = false;
 };
 
-State& Shared() {
-    static PerRun<State> state;
+AppsFlyerState& SharedAppsFlyer() {
+    static PerRun<AppsFlyerState> state;
     return state.Get();
 }
 
@@ -30,7 +30,7 @@ EventParameters ToParameters(const std::map<std::string, std::string>& values) {
 }
 
 void ReportConversionData() {
-    State& state = Shared();
+    AppsFlyerState& state = SharedAppsFlyer();
     if (!state.callbacks) return;
     if (state.behaviour == Behaviour::Answer) state.callbacks->OnConversionData(state.conversionData);
     if (state.behaviour == Behaviour::Fail) state.callbacks->OnConversionDataFailed("no connection");
@@ -39,34 +39,34 @@ void ReportConversionData() {
 }  // namespace
 
 bool AppsFlyerClient::IsInitialized() {
-    return Shared().isInitialized;
+    return SharedAppsFlyer().isInitialized;
 }
 
 void AppsFlyerClient::Initialize(std::string_view, std::string_view appId, IAppsFlyerCallbacks* callbacks) {
-    Shared().isInitialized = true;
-    Shared().callbacks = callbacks;
-    Shared().calls.Send("initialize", appId);
+    SharedAppsFlyer().isInitialized = true;
+    SharedAppsFlyer().callbacks = callbacks;
+    SharedAppsFlyer().calls.Send("initialize", appId);
 }
 
 void AppsFlyerClient::EnableTcfDataCollection(bool enabled) {
-    Shared().calls.SendAnonymous("tcf_data_collection", {}, {{"enabled", enabled}});
+    SharedAppsFlyer().calls.SendAnonymous("tcf_data_collection", {}, {{"enabled", enabled}});
 }
 
 void AppsFlyerClient::StartPurchaseConnector(const PurchaseConnectorOptions& options) {
-    Shared().calls.Send("purchase_connector", {},
-                        {{"subscriptions", options.logSubscriptions},
-                         {"in_app_purchases", options.logInAppPurchases},
-                         {"validation", options.reportValidation}});
+    SharedAppsFlyer().calls.Send("purchase_connector", {},
+                                 {{"subscriptions", options.logSubscriptions},
+                                  {"in_app_purchases", options.logInAppPurchases},
+                                  {"validation", options.reportValidation}});
 }
 
 void AppsFlyerClient::Start() {
-    Shared().calls.Send("start");
-    Shared().calls.WithConsent([] { MainThread::Post(ReportConversionData); });
+    SharedAppsFlyer().calls.Send("start");
+    SharedAppsFlyer().calls.WithConsent([] { MainThread::Post(ReportConversionData); });
 }
 
 void AppsFlyerClient::SendEvent(std::string_view name, const std::map<std::string, std::string>& values) {
-    if (Shared().behaviour == Behaviour::Fail) throw std::runtime_error("AppsFlyer took no event");
-    Shared().calls.Send("event", name, ToParameters(values));
+    if (SharedAppsFlyer().behaviour == Behaviour::Fail) throw std::runtime_error("AppsFlyer took no event");
+    SharedAppsFlyer().calls.Send("event", name, ToParameters(values));
 }
 
 void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue,
@@ -77,11 +77,11 @@ void AppsFlyerClient::LogAdRevenue(const AppsFlyerAdRevenue& revenue,
                                {"revenue", revenue.revenue}};
     for (const auto& [name, value] : values)
         parameters.Set(name, value);
-    Shared().calls.Send("ad_revenue", {}, parameters);
+    SharedAppsFlyer().calls.Send("ad_revenue", {}, parameters);
 }
 
 void AppsFlyerClient::SetUninstallToken(std::string_view token) {
-    Shared().calls.Send("uninstall_token", {}, {{"length", static_cast<std::int32_t>(token.size())}});
+    SharedAppsFlyer().calls.Send("uninstall_token", {}, {{"length", static_cast<std::int32_t>(token.size())}});
 }
 
 std::string AppsFlyerClient::DeviceId() {
@@ -98,20 +98,20 @@ std::string AppsFlyerClient::MediationNetwork(std::string_view platform) {
 }
 
 void AppsFlyerClient::SetPurchaseSandbox(bool sandbox) {
-    Shared().calls.SendAnonymous("purchase_sandbox", {}, {{"enabled", sandbox}});
+    SharedAppsFlyer().calls.SendAnonymous("purchase_sandbox", {}, {{"enabled", sandbox}});
 }
 void AppsFlyerClient::SetUninstallSandbox(bool sandbox) {
-    Shared().calls.SendAnonymous("uninstall_sandbox", {}, {{"enabled", sandbox}});
+    SharedAppsFlyer().calls.SendAnonymous("uninstall_sandbox", {}, {{"enabled", sandbox}});
 }
 void AppsFlyerClient::SetDebugLogs(bool enabled) {
-    Shared().calls.SendAnonymous("debug_logs", {}, {{"enabled", enabled}});
+    SharedAppsFlyer().calls.SendAnonymous("debug_logs", {}, {{"enabled", enabled}});
 }
 
 void AppsFlyerClient::SetBehaviour(Behaviour behaviour) {
-    Shared().behaviour = behaviour;
+    SharedAppsFlyer().behaviour = behaviour;
 }
 void AppsFlyerClient::SetConversionData(EventParameters data) {
-    Shared().conversionData = std::move(data);
+    SharedAppsFlyer().conversionData = std::move(data);
 }
 
 }  // namespace Platform

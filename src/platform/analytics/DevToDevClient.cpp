@@ -6,12 +6,12 @@
 namespace Platform {
 namespace {
 
-struct State {
+struct DevToDevState {
     ConsentedCalls calls{"devtodev"};
 };
 
 void Send(std::string_view call, std::string_view name, const EventParameters& parameters = {}) {
-    static PerRun<State> state;
+    static PerRun<DevToDevState> state;
     state.Get().calls.Send(call, name, parameters);
 }
 

@@ -7,63 +7,63 @@
 namespace Platform {
 namespace {
 
-struct State {
+struct FacebookState {
     ConsentedCalls calls{"facebook"};
     Behaviour behaviour = Behaviour::Answer;
     bool isInitialized = false;
     Event<> initialized;
 };
 
-State& Shared() {
-    static PerRun<State> state;
+FacebookState& SharedFacebook() {
+    static PerRun<FacebookState> state;
     return state.Get();
 }
 
 }  // namespace
 
 void FacebookClient::Initialize() {
-    if (Shared().behaviour != Behaviour::Answer) return;
+    if (SharedFacebook().behaviour != Behaviour::Answer) return;
     MainThread::Post([] {
-        Shared().isInitialized = true;
-        Shared().initialized.Raise();
+        SharedFacebook().isInitialized = true;
+        SharedFacebook().initialized.Raise();
     });
 }
 
 bool FacebookClient::IsInitialized() {
-    return Shared().isInitialized;
+    return SharedFacebook().isInitialized;
 }
 Event<>& FacebookClient::Initialized() {
-    return Shared().initialized;
+    return SharedFacebook().initialized;
 }
 
 void FacebookClient::SetDataProcessingOptions(const std::vector<std::string>& options, int country, int state) {
     std::string joined;
     for (const std::string& option : options)
         joined += (joined.empty() ? "" : ",") + option;
-    Shared().calls.SendAnonymous("data_processing_options", {},
-                                 {{"options", joined}, {"country", country}, {"state", state}});
+    SharedFacebook().calls.SendAnonymous("data_processing_options", {},
+                                         {{"options", joined}, {"country", country}, {"state", state}});
 }
 
 void FacebookClient::ActivateApp() {
-    Shared().calls.Send("activate_app");
+    SharedFacebook().calls.Send("activate_app");
 }
 
 void FacebookClient::LogAppEvent(std::string_view name, std::optional<float> valueToSum,
                                  const EventParameters& parameters) {
     EventParameters recorded = parameters;
     if (valueToSum) recorded.Set("_valueToSum", *valueToSum);
-    Shared().calls.Send("event", name, recorded);
+    SharedFacebook().calls.Send("event", name, recorded);
 }
 
 void FacebookClient::LogPurchase(double amount, std::string_view currencyCode, const EventParameters& parameters) {
     EventParameters recorded = parameters;
     recorded.Set("_valueToSum", amount);
     recorded.Set("fb_currency", currencyCode);
-    Shared().calls.Send("purchase", {}, recorded);
+    SharedFacebook().calls.Send("purchase", {}, recorded);
 }
 
 void FacebookClient::SetBehaviour(Behaviour behaviour) {
-    Shared().behaviour = behaviour;
+    SharedFacebook().behaviour = behaviour;
 }
 
 }  // namespace Platform

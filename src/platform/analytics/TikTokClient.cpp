@@ -7,21 +7,21 @@
 namespace Platform {
 namespace {
 
-struct State {
+struct TikTokState {
     ConsentedCalls calls{"tiktok"};
     Behaviour behaviour = Behaviour::Answer;
 };
 
-State& Shared() {
-    static PerRun<State> state;
+TikTokState& SharedTikTok() {
+    static PerRun<TikTokState> state;
     return state.Get();
 }
 
 }  // namespace
 
 void TikTokClient::Start(const TikTokSettings& settings, Completed completed) {
-    Shared().calls.Send("start", settings.appId);
-    const Behaviour behaviour = Shared().behaviour;
+    SharedTikTok().calls.Send("start", settings.appId);
+    const Behaviour behaviour = SharedTikTok().behaviour;
     if (behaviour == Behaviour::StaySilent) return;
     MainThread::Post([behaviour, completed = std::move(completed)] {
         if (behaviour == Behaviour::Answer) {
@@ -33,14 +33,14 @@ void TikTokClient::Start(const TikTokSettings& settings, Completed completed) {
 }
 
 void TikTokClient::SendAdRevenue(const EventParameters& record) {
-    Shared().calls.Send("ad_revenue", {}, record);
+    SharedTikTok().calls.Send("ad_revenue", {}, record);
 }
 void TikTokClient::SendEvent(std::string_view name) {
-    Shared().calls.Send("event", name);
+    SharedTikTok().calls.Send("event", name);
 }
 
 void TikTokClient::SetBehaviour(Behaviour behaviour) {
-    Shared().behaviour = behaviour;
+    SharedTikTok().behaviour = behaviour;
 }
 
 }  // namespace Platform

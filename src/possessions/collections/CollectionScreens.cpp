@@ -16,25 +16,25 @@ REGISTER_COMPONENT(CollectionItemPanel);
 
 namespace {
 
-struct Kind {
+struct Shelf {
     const char* title;
     NotifyInfo (NotifierContainer::*badge)() const;
 };
 
-const Kind& KindOf(ItemType type) {
+const Shelf& ShelfOf(ItemType type) {
     // In the order of `ItemType`.
-    static constexpr std::array<Kind, 5> Kinds{{{"old_coins", &NotifierContainer::GetCoinsNotifyInfo},
-                                                {"paintings", &NotifierContainer::GetPaintingsNotifyInfo},
-                                                {"rarities", &NotifierContainer::GetUniqueItemsNotifyInfo},
-                                                {"jewels", &NotifierContainer::GetJewelryNotifyInfo},
-                                                {"stamps", &NotifierContainer::GetStampsNotifyInfo}}};
-    return Kinds.at(static_cast<std::size_t>(type));
+    static constexpr std::array<Shelf, 5> Shelves{{{"old_coins", &NotifierContainer::GetCoinsNotifyInfo},
+                                                   {"paintings", &NotifierContainer::GetPaintingsNotifyInfo},
+                                                   {"rarities", &NotifierContainer::GetUniqueItemsNotifyInfo},
+                                                   {"jewels", &NotifierContainer::GetJewelryNotifyInfo},
+                                                   {"stamps", &NotifierContainer::GetStampsNotifyInfo}}};
+    return Shelves.at(static_cast<std::size_t>(type));
 }
 
 }  // namespace
 
 std::string CollectionLook::Title(ItemType type) {
-    return Localize(KindOf(type).title);
+    return Localize(ShelfOf(type).title);
 }
 
 std::string CollectionLook::Holder(ItemType type) {
@@ -42,7 +42,7 @@ std::string CollectionLook::Holder(ItemType type) {
 }
 
 NotifyInfo CollectionLook::Badge(const NotifierContainer& badges, ItemType type) {
-    return std::invoke(KindOf(type).badge, badges);
+    return std::invoke(ShelfOf(type).badge, badges);
 }
 
 void CollectionItemsView::Open(ItemType type) {

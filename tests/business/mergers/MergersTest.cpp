@@ -16,7 +16,8 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::AllOf, testing::AnyOf, testing::Contains, testing::IsSupersetOf, testing::Not, testing::SizeIs,
+    testing::StartsWith, testing::UnorderedElementsAre;
 using enum BusinessType;
 
 namespace {

@@ -12,7 +12,7 @@ using testing::IsEmpty;
 
 namespace {
 
-struct Document {
+struct AdsDocument {
     std::string experiment = "default";
     int delay = 64;
 
@@ -56,9 +56,9 @@ TEST_F(ConfigTest, GivesTheRemoteValueOrTheDefault) {
     EXPECT_EQ(factory->Create("text", "")->GetConfig(), "a \"plain\" text");
     EXPECT_EQ(factory->Create("broken", 30)->GetConfig(), 30);
     EXPECT_EQ(factory->Create("missing", 0.5)->GetConfig(), 0.5);
-    EXPECT_EQ(factory->Create("ads", Document())->GetConfig().experiment, "b");
-    EXPECT_EQ(factory->Create("ads", std::shared_ptr<const Document>())->GetConfig()->delay, 64);
-    EXPECT_EQ(factory->Create("missing", std::shared_ptr<const Document>())->GetConfig(), nullptr);
+    EXPECT_EQ(factory->Create("ads", AdsDocument())->GetConfig().experiment, "b");
+    EXPECT_EQ(factory->Create("ads", std::shared_ptr<const AdsDocument>())->GetConfig()->delay, 64);
+    EXPECT_EQ(factory->Create("missing", std::shared_ptr<const AdsDocument>())->GetConfig(), nullptr);
     const auto doubled = factory->Create<int, int>("number", 1, [](const int& value) { return value * 2; });
     EXPECT_EQ(doubled->GetConfig(), 24);
 }

@@ -3,7 +3,7 @@
 #include "tests/support/SaveTest.h"
 
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::ElementsAre;
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "tests/support/MarketsTest.h"
 
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::ElementsAre, testing::IsEmpty;
 
 namespace {
 

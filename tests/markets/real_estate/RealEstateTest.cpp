@@ -3,7 +3,7 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::ElementsAre, testing::SizeIs;
 
 namespace {
 

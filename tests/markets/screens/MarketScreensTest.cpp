@@ -13,7 +13,7 @@
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 using namespace Korvane::Services;
-using namespace testing;
+using testing::HasSubstr, testing::IsSupersetOf, testing::SizeIs;
 
 namespace {
 

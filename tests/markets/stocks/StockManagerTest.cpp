@@ -3,7 +3,8 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::AllOf, testing::Contains, testing::ElementsAre, testing::ElementsAreArray, testing::Field, testing::Ge,
+    testing::Lt, testing::Pointee, testing::SizeIs, testing::UnorderedElementsAre;
 
 namespace {
 

@@ -9,7 +9,7 @@
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
 using namespace Korvane::Services;
-using namespace testing;
+using testing::AllOf, testing::Each, testing::Pointee, testing::Property, testing::SizeIs, testing::StartsWith;
 
 namespace {
 

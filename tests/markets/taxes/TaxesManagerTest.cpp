@@ -4,7 +4,7 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar::Game;
-using namespace testing;
+using testing::IsEmpty, testing::SizeIs;
 
 namespace {
 

@@ -15,12 +15,12 @@ using testing::IsEmpty;
 
 namespace {
 
-using Texts = std::map<std::string, std::string>;
+using TextsByKey = std::map<std::string, std::string>;
 using Keys = std::set<std::string>;
 
 const std::string Project = PROJECT_FOLDER;
 
-Texts ReadLanguage(const std::string& code) {
+TextsByKey ReadLanguage(const std::string& code) {
     return json::parse(Engine::Files::Read(Project + "/assets/localizations/" + code + ".json").value());
 }
 
@@ -117,7 +117,7 @@ struct Uses {
 };
 
 TEST(LanguagesTest, EveryKeyThatIsUsedHasATextAndTheOtherWayRound) {
-    const Texts english = ReadLanguage("en");
+    const TextsByKey english = ReadLanguage("en");
     const Uses uses;
     std::vector<std::string> undefined;
     for (const std::string& key : uses.certain) {
@@ -132,9 +132,9 @@ TEST(LanguagesTest, EveryKeyThatIsUsedHasATextAndTheOtherWayRound) {
 }
 
 TEST(LanguagesTest, EveryLanguageHasEveryText) {
-    const Texts english = ReadLanguage("en");
+    const TextsByKey english = ReadLanguage("en");
     for (const std::string& code : Localization::LocalizationManager::AllLanguages()) {
-        const Texts texts = ReadLanguage(code);
+        const TextsByKey texts = ReadLanguage(code);
         std::vector<std::string> missing;
         std::vector<std::string> otherPlaceholders;
         std::vector<std::string> wrongPlurals;

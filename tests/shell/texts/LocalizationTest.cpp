@@ -15,9 +15,9 @@ using namespace Korvane::Localization;
 
 namespace {
 
-class Texts : public testing::Test, public Subscriber {
+class LocalizationTest : public testing::Test, public Subscriber {
 protected:
-    Texts() {
+    LocalizationTest() {
         std::string pattern = std::filesystem::temp_directory_path() / "texts-XXXXXX";
         folder = mkdtemp(pattern.data());
         Device::SetAssetsFolder(folder);
@@ -25,7 +25,7 @@ protected:
         Write("ru", R"({"greeting": "Привет, {0}"})");
         Log::Received().Subscribe(this, [this](LogLevel, const std::string& message) { messages.push_back(message); });
     }
-    ~Texts() override {
+    ~LocalizationTest() override {
         std::filesystem::remove_all(folder);
         Device::Reset();
         LocalizationManager::ChooseLanguage();
@@ -42,7 +42,7 @@ protected:
     std::vector<std::string> messages;
 };
 
-TEST_F(Texts, PluralFormsAreThoseOfTheLanguageSpoken) {
+TEST_F(LocalizationTest, PluralFormsAreThoseOfTheLanguageSpoken) {
     Write("en", R"({"tickets": "{0} {0:ticket|tickets}"})");
     Write("ru", R"({"tickets": "{0} {0:билет|билета|билетов|билета}"})");
     // Croatian, which the game does not speak, counts 21 as one.
@@ -52,7 +52,7 @@ TEST_F(Texts, PluralFormsAreThoseOfTheLanguageSpoken) {
     EXPECT_EQ(Localize("tickets", 25), "25 билетов");
 }
 
-TEST_F(Texts, APlaceWithoutATextKeepsItsName) {
+TEST_F(LocalizationTest, APlaceWithoutATextKeepsItsName) {
     Write("ru", R"({"geo_New York": "Нью-Йорк"})");
     Start("ru-RU");
     EXPECT_EQ(LocalizePlace("New York"), "Нью-Йорк");
@@ -61,7 +61,7 @@ TEST_F(Texts, APlaceWithoutATextKeepsItsName) {
     EXPECT_TRUE(messages.empty());
 }
 
-TEST_F(Texts, LanguageFollowsTheDevice) {
+TEST_F(LocalizationTest, LanguageFollowsTheDevice) {
     struct Case {
         const char* device;
         const char* language;
@@ -75,7 +75,7 @@ TEST_F(Texts, LanguageFollowsTheDevice) {
     }
 }
 
-TEST_F(Texts, FillsArgumentsOnlyWhenThereAreAny) {
+TEST_F(LocalizationTest, FillsArgumentsOnlyWhenThereAreAny) {
     Start("ru-RU");
     EXPECT_EQ(Localize("greeting", "Ann"), "Привет, Ann");
     EXPECT_EQ(Localize("greeting"), "Привет, {0}");
@@ -85,7 +85,7 @@ TEST_F(Texts, FillsArgumentsOnlyWhenThereAreAny) {
     EXPECT_TRUE(messages.empty());
 }
 
-TEST_F(Texts, FallsBackToEnglishAndThenToTheKey) {
+TEST_F(LocalizationTest, FallsBackToEnglishAndThenToTheKey) {
     Start("ru-RU");
     EXPECT_EQ(Localize("only_english"), "Yes");
     EXPECT_EQ(Localize("nowhere {0}", 1), "nowhere 1");
@@ -93,7 +93,7 @@ TEST_F(Texts, FallsBackToEnglishAndThenToTheKey) {
                                                "Translation for nowhere {0} on ru not found"));
 }
 
-TEST_F(Texts, DamagedTextsAreToldOnce) {
+TEST_F(LocalizationTest, DamagedTextsAreToldOnce) {
     Write("de", "{\"greeting\": ");
     Start("de-DE");
     EXPECT_EQ(Localize("greeting", 1), "Hello 1");
@@ -103,7 +103,7 @@ TEST_F(Texts, DamagedTextsAreToldOnce) {
               1);
 }
 
-TEST_F(Texts, TranslatorsGetLinesAndGiveThemBack) {
+TEST_F(LocalizationTest, TranslatorsGetLinesAndGiveThemBack) {
     const std::filesystem::path before = std::filesystem::current_path();
     std::filesystem::current_path(folder);
     Write("en", R"({"b": "Two", "a": "One\nline"})");
