@@ -8,6 +8,9 @@ add_compile_options(-Werror=switch)
 # GCC 12 warns of impossible lengths and unset members inside its own std::string when it optimises.
 add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict $<$<CONFIG:Release>:-Wno-maybe-uninitialized>)
 
+# It takes a source that is compiled with others for a header, whose private types would be a fault.
+add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
+
 if(CHECK_BUILD)
     # -Og keeps the tests fast enough to run after every change.
     set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")
