@@ -23,12 +23,15 @@ std::string FindDataFolder() {
     return (home.empty() ? Environment("HOME") + "/.local/share" : home) + "/tradevanta";
 }
 
-/// A folder of the game beside the program or above it, as in a build folder.
+/// A folder of the game beside the program or above it: in "share/tradevanta" where it is installed, by itself in a
+/// checkout.
 std::string FindBeside(const std::string& name) {
     std::error_code error;
     std::filesystem::path folder = std::filesystem::read_symlink("/proc/self/exe", error).parent_path();
     while (!folder.empty()) {
-        if (std::filesystem::is_directory(folder / name, error)) return folder / name;
+        for (const std::filesystem::path& place : {folder / "share/tradevanta" / name, folder / name}) {
+            if (std::filesystem::is_directory(place, error)) return place;
+        }
         if (folder == folder.root_path()) break;
         folder = folder.parent_path();
     }
