@@ -2,8 +2,8 @@
 """Plays a year of three players against the game's catalogues and tells whether they always have a next goal.
 
 It fails when one of them has more than 60 days on which nothing new and worth wanting comes into reach. Run it after
-changing a price. What has no catalogue yet stands in `planned_businesses`:
-whoever gives one of them a catalogue reads it in `Catalogues` instead.
+changing a price. Numbers that stand in the C++ and not in a catalogue are typed here again, beside the name of their
+twin: change both.
 
 Assumptions
  1. Everybody plays the first hour in one go, tapping 3 times a second for a part of each 3 minutes, and does the first
@@ -37,23 +37,27 @@ DAY = 24
 YEAR = 365 * DAY
 MOST_DAYS_WITHOUT_GOAL = 60
 
-# Rules of the game that no catalogue changes.
+# Rules of the game that no catalogue changes. Each has a twin in src/, named here, whose comment points back.
 
+# BuiltInIncomes and BuiltInPrices in ClickerLevels.cpp, as far as anybody gets
 TAP_INCOME = [2.50, 4.10, 6.72, 11.03, 18.08, 29.65, 48.63, 79.75, 130.79, 214.50, 344.29, 541.27, 834.04, 1260.51,
               1869.79, 2724.02, 3900.16, 5491.48, 7608.53, 10379.64, 13950.62]
 TAP_LEVEL_PRICE = [1000, 3280, 5379.2, 8821.89, 32552.77, 53370, 87534, 143550, 235422, 386100, 619722, 974286, 1501272,
                    2268918, 3365622, 4903236, 7020288, 9884664, 13695354, 18683352]
-TAP_BOOSTER_FACTOR, TAP_BOOSTER_SECONDS = 6.49, 30
-FREE_SLOTS = 7
-RENT = .0158  # of a building's value
-DIVIDEND_HOURS = 3
-REFUND_WITHOUT_ADVERT = .3
-# What is left of an income after its tax; for the airline after its maintenance too.
+TAP_BOOSTER_FACTOR, TAP_BOOSTER_SECONDS = 6.49, 30  # ClickerHandler::BoosterFactor, BoosterSeconds
+FREE_SLOTS = 7  # SettingsContainer::defaultSlotsNumber
+RENT = .0158  # of a building's value: ProfitFactor in RealEstateBuildingInfo.h
+DIVIDEND_HOURS = 3  # DividendIncomePeriodSeconds in IncomeTimers.cpp
+REFUND_WITHOUT_ADVERT = .3  # BusinessSettingsView::RefundShare
+# What is left of an income after its tax, for the airline after its maintenance too: DefaultBusiness::Terms::taxPercent
+# of each kind, the two percents of TaxInvestment, AirlinesBusiness::MaintenanceShare
 SIMPLE_TAX, REGULAR_TAX, AIRLINE_TAX, NO_TAX = .95, .91, .86, 1
-# Above these, real estate and shares pay the regular tax.
+# Above these, real estate and shares pay the regular tax: RealEstate::TaxTerms (the second is about the rent of that
+# value) and StockManager::TaxTerms
 REGULAR_TAX_ESTATE, REGULAR_TAX_RENT, REGULAR_TAX_SHARES = 1e7, 1.5e5, 3e7
-# Up to which net worth a daily task pays which share of it.
+# Up to which net worth a daily task pays which share of it: the middles of RewardBands in DailyChallengeController.cpp
 TASK_SHARES = [(5e6, .10), (5e7, .06), (5e8, .03), (5e9, .0225), (5e10, .0155), (5e11, .012), (5e12, .008), (inf, .002)]
+# LeastReward there, and BonusShare in DailyRecord.cpp of three of them
 LEAST_TASK_REWARD, FIRST_TASK_BONUS = 2000, 4200
 
 # How people play.
@@ -117,7 +121,7 @@ class Kind:
         self.final_income = self.steps[-1].income
 
 
-# What has no catalogue yet.
+# Businesses whose numbers stand in the code, wholly or in part. Opening prices are those of BusinessConstants.
 
 
 def dealer(player, cars):
@@ -133,8 +137,9 @@ def dealer(player, cars):
 
 def construction(player, projects):
     sites = 10 if player.is_frequent else 5
+    # BuilderCost and the others in ConstructionResources.cpp
     unit_prices = {'BuildersCost': 2650, 'WoodCost': 324, 'MetalCost': 1171, 'ConcreteCost': 47}
-    refill_fee = .07
+    refill_fee = .07  # ConstructionBusiness::RefillFee
     steps, invested = [], 0
     for project in projects:
         resources = sum(project[name] * price for name, price in unit_prices.items())
@@ -165,6 +170,7 @@ def sport_club(values, most_contracts):
 
 
 def bank():
+    """From the defaults and factors of BanksDataTable."""
     first_income = 298512.44 * 2.2
     steps, cost, income, minutes = [], 1.85e6, first_income, 30
     for _ in range(39):
@@ -176,7 +182,7 @@ def bank():
 
 def airline(regions, licences, hubs, flights, aircraft):
     """A step for the flights at home of each region, then one for those abroad, with all that they need."""
-    first_income = 2.6051e8
+    first_income = 2.6051e8  # AirlinesBusiness::BaseProfit
     licence = {entry['Region']: entry['Cost'] for entry in licences}
     aircraft_price = {entry['Type']: entry['Price'] for entry in aircraft}
     steps, income = [], first_income
@@ -195,14 +201,9 @@ def airline(regions, licences, hubs, flights, aircraft):
     return Kind('airline', 1.3e10, first_income, steps, AIRLINE_TAX)
 
 
-def planned_businesses(player):
-    return [
-        bank(),
-    ]
-
-
 def mergers(player, price):
-    """In the order in which a player works for them; `price` is by the kind that each makes."""
+    """In the order in which a player works for them; `price` is by the kind that each makes. Stages and profits are
+    those of SuperBusinessValues::All."""
     launches_a_day, gain = (5.5, 1.9) if player.is_frequent else (4, 1.4)
     collections = launches_a_day / DAY * gain  # of a collection's budget
     return [
@@ -387,7 +388,7 @@ MARKS = {'10 min': 1 / 6, '1 h': 1, '1 day': DAY, '3 days': 3 * DAY, '1 week': 7
 class Game:
     def __init__(self, player, catalogues):
         self.player, self.catalogues = player, catalogues
-        self.kinds = catalogues.businesses + [dealer(player, catalogues.cars)] + planned_businesses(player)
+        self.kinds = catalogues.businesses + [dealer(player, catalogues.cars), bank()]
         self.kinds.append(construction(player, catalogues.projects))
         self.mergers = mergers(player, catalogues.merger_prices)
 

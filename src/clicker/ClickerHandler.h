@@ -24,6 +24,7 @@ namespace Korvane::Tessivar::Game {
 /// ClickerHandler.cpp holds the rules, ClickerScreen.cpp what the player sees.
 class ClickerHandler : public View {
 public:
+    // Twin in tools/simulate.py: TAP_BOOSTER_FACTOR, TAP_BOOSTER_SECONDS.
     static constexpr double BoosterFactor = 6.49;
     static constexpr int BoosterSeconds = 30;
 

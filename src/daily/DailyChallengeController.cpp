@@ -22,6 +22,7 @@ REGISTER_COMPONENT(DailyChallengeController);
 namespace {
 
 constexpr std::size_t Slots = DailyRecord::DAILIES_MAX_COUNT;
+// Twin in tools/simulate.py: LEAST_TASK_REWARD.
 constexpr double LeastReward = 2000;
 
 /// What a task pays below a net worth, in percent of it.
@@ -30,6 +31,7 @@ struct RewardBand {
     float least;
     float most;
 };
+// Twin in tools/simulate.py: TASK_SHARES.
 constexpr RewardBand RewardBands[] = {
     {5e6, 8, 12},    {5e7, 5, 7},        {5e8, 2, 4},     {5e9, 1.5f, 3},
     {5e10, 1, 2.1f}, {5e11, 0.8f, 1.6f}, {5e12, 0.6f, 1}, {std::numeric_limits<double>::infinity(), 0.15f, 0.25f}};

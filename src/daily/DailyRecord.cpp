@@ -35,6 +35,7 @@ constexpr const char* DailyChallengeEarned = "dc_challenges_earned";
 
 constexpr std::size_t SavedSlots = DailyRecord::DAILIES_MAX_COUNT;
 /// Of the three rewards together.
+// Twin in tools/simulate.py: FIRST_TASK_BONUS.
 constexpr double BonusShare = 0.7;
 /// More than anybody reaches; counting on from a damaged number cannot overflow.
 constexpr int MostCounted = 1'000'000'000;

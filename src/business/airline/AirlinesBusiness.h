@@ -18,10 +18,12 @@ public:
     using Regions = std::vector<std::shared_ptr<AirlinesRegion>>;
 
     /// An hour's.
+    // Twin in tools/simulate.py: airline().
     static constexpr double BaseProfit = 260'510'000;
     /// Hours.
     static constexpr int MaintenanceTime = 48;
     /// Of the value of the aircraft in service, for a whole period.
+    // Twin in tools/simulate.py: AIRLINE_TAX.
     static constexpr double MaintenanceShare = 0.04;
     /// Of one size, so that all of them together can be counted.
     static constexpr int MostAircraft = 100'000'000;

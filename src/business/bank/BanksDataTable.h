@@ -18,6 +18,7 @@ struct BankRate {
 
 /// A bank. The defaults are those of a new one, but for the capitalization.
 struct BanksDataTable : BusinessRow {
+    // Twin in tools/simulate.py: bank().
     static constexpr int MaxStage = 40;
     static constexpr BankRate DepositRate{.least = 6.3, .most = 8.5, .usual = 7.04, .best = 6.8};
     static constexpr BankRate CreditRate{.least = 7.4, .most = 10.8, .usual = 8.85, .best = 9.9};

@@ -23,6 +23,7 @@ public:
     };
 
     /// On what is bought at the last moment.
+    // Twin in tools/simulate.py: construction().
     static constexpr float RefillFee = 0.07f;
 
     /// With the buildings that the save file has for it.

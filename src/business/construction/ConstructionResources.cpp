@@ -8,6 +8,7 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
+// Twin in tools/simulate.py: construction().
 constexpr int BuilderCost = 2650;
 constexpr int WoodCost = 324;
 constexpr int MetalCost = 1171;

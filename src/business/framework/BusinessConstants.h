@@ -8,6 +8,7 @@ namespace Korvane::Tessivar::Game {
 
 /// What opening a business of each kind takes at least.
 struct BusinessConstants {
+    // Twin in tools/simulate.py: the prices of the kinds without a catalogue.
     static constexpr int ShopInvestments = 4899;
     static constexpr int FactoryInvestments = 24999;
     static constexpr int TaxiInvestments = 9999;

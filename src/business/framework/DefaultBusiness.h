@@ -26,6 +26,7 @@ public:
     /// What sets a kind apart in all this.
     struct Terms {
         BusinessType type;
+        // Twin in tools/simulate.py: SIMPLE_TAX, REGULAR_TAX, AIRLINE_TAX.
         float taxPercent = 5;
         /// A debt in place of a deduction. Needs `RegularTaxBusiness` and `DescribeRegularTax`.
         bool hasRegularTax = false;

@@ -12,6 +12,7 @@ namespace Korvane::Tessivar::Game {
 /// share of what was invested, one paid by advert or ticket all of it.
 class BusinessSettingsView : public BusinessScreen {
 public:
+    // Twin in tools/simulate.py: REFUND_WITHOUT_ADVERT.
     static constexpr float RefundShare = 0.3f;
 
     void Bind(Binder& find) override;

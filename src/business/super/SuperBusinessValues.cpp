@@ -8,6 +8,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+// Twin in tools/simulate.py: mergers().
 const std::vector<SuperBusinessValues>& SuperBusinessValues::All() {
     using Row = SuperBusinessesDataTable;
     // Names that kinds share are those that the statistics have always been kept under.

@@ -31,6 +31,7 @@ using Services::FirebaseService;
 namespace {
 
 constexpr double BusinessIncomePeriodSeconds = 15;
+// Twin in tools/simulate.py: DIVIDEND_HOURS.
 constexpr double DividendIncomePeriodSeconds = 10800;
 /// Between two frames; even a resting game has one each second.
 constexpr TimeSpan LongestGap = TimeSpan::FromSeconds(5);

@@ -20,6 +20,7 @@ public:
     /// Most advertising contracts that a sport club holds at once.
     int maximumAllowedActiveFootballContracts = 0;
     /// Business slots that every player has.
+    // Twin in tools/simulate.py: FREE_SLOTS.
     int defaultSlotsNumber = 0;
     /// Hours after re-rolling a unique construction project before the next re-roll.
     int RerollDelay = 4;

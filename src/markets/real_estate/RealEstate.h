@@ -14,6 +14,7 @@ public:
     using Building = std::shared_ptr<RealEstateBuildingInfo>;
     using Buildings = Records<RealEstateBuildingInfo>;
 
+    // Twin in tools/simulate.py: REGULAR_TAX_ESTATE, REGULAR_TAX_RENT.
     static constexpr Terms TaxTerms{.name = "RealEstate", .threshold = 10'000'000, .penaltyPercent = 36};
 
     /// It pays whenever that event is raised, with whether tax is due.

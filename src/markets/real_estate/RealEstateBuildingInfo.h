@@ -41,6 +41,7 @@ struct RealEstateDataTable {
 class RealEstateBuildingInfo {
 public:
     /// The hourly rent, as a share of the market value.
+    // Twin in tools/simulate.py: RENT.
     static constexpr double ProfitFactor = 0.0158;
     /// In percent of the market value.
     static constexpr int RealEstateSellTax = 12;

@@ -9,6 +9,7 @@ namespace Korvane::Tessivar::Game {
 /// The stock market with its dividends and its two featured lists: `BalanceCounter::GetStockManager`.
 class StockManager : public Market, public TaxInvestment {
 public:
+    // Twin in tools/simulate.py: REGULAR_TAX_SHARES.
     static constexpr Terms TaxTerms{.name = "Shares", .threshold = 30'000'000, .penaltyPercent = 20};
 
     /// It pays whenever that event is raised, with whether tax is due.

@@ -26,6 +26,7 @@ struct TaxBooks : RegularTaxInfo {
 /// paid it, with a penalty. Below the threshold a debt stays owed, but its clock stands still.
 class TaxInvestment : public ITaxObject, public IIncomeSource {
 public:
+    // Twin in tools/simulate.py: SIMPLE_TAX, REGULAR_TAX.
     static constexpr float SimplifiedTaxPercent = 5;
     static constexpr float RegularTaxPercent = 9;
 
