@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 
+#include "engine/ui/Image.h"
 #include "engine/ui/PictureCard.h"
 #include "engine/ui/Slider.h"
 #include "possessions/screens/Catalogues.h"

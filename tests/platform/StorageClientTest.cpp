@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "platform/content/StorageClient.h"
 
 using namespace Engine;

@@ -3,6 +3,7 @@
 #include "business/bank/BankBusiness.h"
 #include "business/screens/BusinessScreen.h"
 #include "core/StringFormatter.h"
+#include "engine/ui/Label.h"
 #include "shell/windows/ScreenManager.h"
 #include "tests/business/BusinessScreenTest.h"
 #include "tests/support/EconomyTest.h"

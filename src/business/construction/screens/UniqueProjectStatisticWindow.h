@@ -1,6 +1,7 @@
 #pragma once
 
 #include "business/screens/BusinessScreen.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/List.h"
 
 namespace Korvane::Tessivar::Game {
