@@ -25,7 +25,6 @@ public:
     void SetCorners(const Corners& corners);
     /// How much of it shows, 0 to 1, growing from one edge.
     void SetFilled(float share);
-    float Filled() const { return _filled; }
 
     Box::Span ContentWidth() override;
     float ContentHeight(float width) override;

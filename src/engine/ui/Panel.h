@@ -20,7 +20,6 @@ public:
     void SetCorners(const Corners& corners);
     /// How much of it shows, 0 to 1: bars.
     void SetFilled(float share);
-    float Filled() const { return _filled; }
 
     bool IsSolid() const override { return _solid; }
     void SetSolid(bool solid) { _solid = solid; }

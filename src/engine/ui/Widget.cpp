@@ -36,8 +36,4 @@ void Graphic::ReadStates(Attributes& from, const std::string& name) {
     if (button) button->AddTarget(*this, Button::ReadStates(from, name, _colour));
 }
 
-void Graphic::SetAlpha(float alpha) {
-    SetColour(_colour.WithAlpha(alpha));
-}
-
 }  // namespace Engine

@@ -105,9 +105,6 @@ public:
     const ThemeColour& GetThemeColour() const { return _colour; }
     /// The colour as drawn.
     Colour GetColour() const { return _colour.In(GetBox()); }
-    /// The alpha of the colour, 0 to 1.
-    void SetAlpha(float alpha);
-    float Alpha() const { return GetColour().Alpha(); }
 
 protected:
     explicit Graphic(const ThemeColour& colour) : _colour(colour) {}
