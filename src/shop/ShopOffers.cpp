@@ -24,6 +24,8 @@ namespace {
 constexpr const char* SavedOffer = "iap_offer_save";
 constexpr double ClicksAmount = 400;
 constexpr double ClicksMinutes = 3;
+/// What the net worth gives to every newcomer. Up to here the packs follow the coin alone.
+constexpr double NewcomersOffer = 100'000;
 
 const RemoteValue<std::string> TicketPackSizes(RemoteConfigService::TicketPackSize, "5,25,75",
                                                {.isStoredAtInstall = true});
@@ -103,7 +105,9 @@ bool ShopOffers::Recalculate() {
     const BalanceCounter& economy = *BalanceCounter::Instance;
     const ClickerHandler* clicker = economy.ClickerHandler.Get();
     if (!clicker) return false;
-    const double base = std::min(clicker->IsMaxLevel() ? OfferByFortune(economy) : OfferByClicker(*clicker), MaxOffer);
+    const double byFortune = OfferByFortune(economy);
+    const double base =
+        std::min(std::max(OfferByClicker(*clicker), byFortune > NewcomersOffer ? byFortune : 0), MaxOffer);
     if (!(base > _base)) return false;
     _base = base;
     Preferences::SetString(SavedOffer, FormatInvariant("{0:0.00}", base));

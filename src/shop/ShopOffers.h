@@ -39,6 +39,8 @@ public:
     double MoneyOffer(int pack) const;
     int TicketOffer(int pack) const;
     Goods BundleOffer(BundleType type, bool isFirstOffer) const;
+    /// Whether one pack is enough for the amount.
+    bool CanCover(double amount) const { return amount <= MoneyOffer(ShopProduct::PackCount); }
     /// The smallest pack that covers the amount, or else the largest.
     int PackFor(double amount) const;
 

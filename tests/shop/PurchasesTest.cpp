@@ -15,6 +15,13 @@ using testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not,
 
 class PurchasesTest : public ShopTest {
 protected:
+    /// The packs are as large as they get, and don't grow with what is bought.
+    void HaveLargestPacks() {
+        Preferences::SetString("iap_offer_save", "1130000000000.00");
+        Reopen();
+        Settle();
+    }
+
     static std::size_t ThingsOwned() {
         const Items& items = Items::Instance();
         return items.GetOwnedCars().size() + items.GetOwnedAircrafts().size() + items.GetAllYachts().size() +
@@ -23,6 +30,7 @@ protected:
 
     /// Lets `buy` order each product and bring the game through whatever follows. Then it is there, once.
     void ExpectEachProductOnce(const std::function<void(std::string_view)>& buy) {
+        HaveLargestPacks();
         for (const ShopProduct& product : ShopProduct::All()) {
             SCOPED_TRACE(product.key);
             const Goods goods = Shop().GoodsOf(product);

@@ -38,7 +38,7 @@ TEST_F(ShopOffersTest, TheMoneyFollowsTheClickerAndShrinksOnlyByAWipe) {
     EXPECT_EQ(Shop().Offers().PackFor(Shop().Offers().MoneyOffer(2)), 2);
     EXPECT_EQ(Shop().Offers().PackFor(1e9), 3);
 
-    Economy().SetBalance(1e6);
+    Economy().SetBalance(1000);
     Economy().ClickerHandler->UpgradeLevel();
     EXPECT_DOUBLE_EQ(SmallPack(), 4.1 * 400 * 6.49 * 3);
 
@@ -52,21 +52,27 @@ TEST_F(ShopOffersTest, TheMoneyFollowsTheClickerAndShrinksOnlyByAWipe) {
     EXPECT_DOUBLE_EQ(SmallPack(), 19470);
 }
 
-TEST_F(ShopOffersTest, AtTheLastLevelFortuneAndTheNextStageDecide) {
-    ReachLastClickerLevel();
+TEST_F(ShopOffersTest, WhoStoppedTappingIsOfferedWhatHisFortuneAndTheNextStageAskFor) {
     EXPECT_EQ(Settings::OfferSizes->Items.size(), 192u);
-    const std::pair<double, double> cases[] = {
-        {-5, 100000}, {684997.77, 273999.11}, {1e6, 273999.11}, {2e14, 1131215577367.19}};
+    const std::pair<double, double> cases[] = {{-5, 19470},
+                                               {500000, 19470},
+                                               {684997.77, 0.65 * 273999.11},
+                                               {1e6, 0.65 * 273999.11},
+                                               {2e14, 0.65 * 1131215577367.19}};
     for (const auto& [fortune, money] : cases) {
         Economy().SetBalance(fortune);
-        EXPECT_DOUBLE_EQ(FreshOffer(), 0.65 * money) << fortune;
+        EXPECT_DOUBLE_EQ(FreshOffer(), money) << fortune;
     }
 
-    Economy().SetBalance(20000);
-    const auto shop = std::dynamic_pointer_cast<IStagedBusiness>(BusinessKind::Open(BusinessType::Shop, 0, "Maple"));
-    EXPECT_DOUBLE_EQ(FreshOffer(), 65000 + 0.35 * shop->GetNecessaryInvestments());
+    Economy().SetBalance(1e6);
+    const auto shop = std::dynamic_pointer_cast<IStagedBusiness>(BusinessKind::Open(BusinessType::Shop, 2, "Maple"));
+    EXPECT_DOUBLE_EQ(FreshOffer(), 0.65 * 273999.11 + 0.35 * shop->GetNecessaryInvestments());
     ASSERT_TRUE(shop->StartUpgrade());
-    EXPECT_DOUBLE_EQ(FreshOffer(), 65000 + 0.35 * shop->GetNextLevelInvestments());
+    EXPECT_DOUBLE_EQ(FreshOffer(), 0.65 * 273999.11 + 0.35 * shop->GetNextLevelInvestments());
+
+    ReachLastClickerLevel();
+    Economy().SetBalance(0);
+    EXPECT_DOUBLE_EQ(FreshOffer(), Economy().ClickerHandler->GetMoneyPerClick() * 400 * 6.49 * 3);
 }
 
 TEST_F(ShopOffersTest, ATicketAmountThatCannotBeReadTakesItsDefaultAtItsPlace) {

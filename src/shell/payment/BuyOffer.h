@@ -26,7 +26,7 @@ struct BuyOffer {
     bool offersTopUp = false;
 
     bool CanBeBought() const;
-    /// It offers the top-up, only money is missing, and the store can sell it now.
+    /// It offers the top-up, only money is missing, and the store can sell a pack now that is large enough.
     bool CanBeToppedUp() const;
     /// Buys it or, when money is short, may offer what is missing.
     void Take() const;
