@@ -1,9 +1,11 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <optional>
 #include <set>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "core/GameServices.h"
@@ -29,7 +31,8 @@ public:
 
     /// True after every fetch of the purchases; false when an attempt failed or the connection broke.
     Event<bool> OnIAPManagerInitialized;
-    /// Each start is followed by exactly one success or failure. Orders that nobody waits for raise none of them.
+    /// Each start is followed by a success or a failure. A success can still follow a failure: a slow payment lets the
+    /// screens go before it arrives. Orders from before this run raise none of them.
     Event<> OnTransactionStart;
     Event<const ShopProduct&> OnTransactionSuccess;
     Event<FailureReason> OnTransactionFailed;
@@ -47,9 +50,9 @@ public:
     /// The store knows the player as the owner of this product, one that cannot be consumed.
     bool HasReceipt(std::string_view key) const;
 
-    /// `shown` is what the player was promised: he gets no less, however late the order comes. Nothing while another
-    /// purchase runs.
-    void BuyProduct(const ShopProduct& product, const Goods& shown = {});
+    /// `shown` is what the player was promised: he gets no less, however late the order comes. `reportSuccess` tells
+    /// the analytics, once the store has confirmed it in this run. Nothing while another purchase runs.
+    void BuyProduct(const ShopProduct& product, const Goods& shown = {}, std::function<void()> reportSuccess = {});
     bool IsPurchaseRunning() const { return _awaited != nullptr; }
     /// Grants the orders that came before there was a game to grant them in.
     void DeliverWaitingOrders();
@@ -97,6 +100,8 @@ private:
 
     /// What the running purchase is for.
     const ShopProduct* _awaited = nullptr;
+    /// By the product's key, for each purchase of this run whose success has not come yet.
+    std::map<std::string_view, std::function<void()>> _successReports;
     int _purchaseNumber = 0;
     std::vector<Platform::Order> _waitingOrders;
     bool _asksAgain = false;

@@ -52,13 +52,14 @@ bool GrantOnce(const Order& order, const ShopProduct& product) {
 
 }  // namespace
 
-void IAPManager::BuyProduct(const ShopProduct& product, const Goods& shown) {
+void IAPManager::BuyProduct(const ShopProduct& product, const Goods& shown, std::function<void()> reportSuccess) {
     if (_awaited) return;
     const std::string key(product.key);
     FirebaseService::SendSimpleMessageToAll(key + PressedSuffixes[static_cast<std::size_t>(product.type)]);
     SendNoAdsPurchaseStage(key, "click");
     FirebaseService::SendSimpleMessageToAll(key + "_transaction_started");
     _awaited = &product;
+    _successReports[product.key] = std::move(reportSuccess);
     OnTransactionStart.Raise();
 
     Log::Info(_isInitialized ? "Purchasing product asynchronously: '" + key + "'"
@@ -117,7 +118,11 @@ void IAPManager::OnPurchaseConfirmed(const Order& order, std::optional<FailureRe
     const int count = GameData::InAppPurchasesNum;
     FirebaseService::SendSimpleMessageToAll("inapp_purchased", {{"inAppPurchasesNum", count}});
     GameData::InAppPurchasesNum = count + 1;
-    if (_awaited && _awaited->key == order.productKey) OnTransactionSuccess.Raise(*std::exchange(_awaited, nullptr));
+    const auto report = _successReports.extract(order.productKey);
+    if (report.empty()) return;
+    if (_awaited && _awaited->key == order.productKey) _awaited = nullptr;
+    OnTransactionSuccess.Raise(*ShopProduct::Find(order.productKey));
+    if (report.mapped()) report.mapped()();
 }
 
 void IAPManager::OnPurchaseFailed(const Order& order, FailureReason reason) {

@@ -1,3 +1,4 @@
+#include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
 #include "save/GameData.h"
@@ -65,7 +66,10 @@ TEST_F(ShopScreensTest, EveryEndOfAPurchaseIsToldAndLetsTheScreenGo) {
              GoBack();
              EXPECT_TRUE(IsShown("IAPShopView/foreground"));
              EXPECT_ANY_THROW(Tap("IAPShopView/back"));
-             Step(181);
+             Step(61);
+             Settle();
+             EXPECT_EQ(Status(), "Thank you!") << "for what was paid later";
+             Step(120);
              Wait(0.7);
          },
          "Payment pending"}};
@@ -168,6 +172,39 @@ TEST_F(ShopScreensTest, TheButtonForNoAdsGoesWhileTheyAreRemoved) {
     EXPECT_TRUE(IsShown("noAds"));
 }
 
+TEST_F(ShopScreensTest, TheRemovalOfAdvertsIsNotSoldTwiceToWhoPaysSlowly) {
+    const auto buySlowly = [this](std::string_view product, const char* answer) {
+        Go({"noAds", std::string(product) + "/buy"});
+        if (*answer) Go({answer});
+        Step(181);
+        Settle();
+        EXPECT_FALSE(Store().IsPurchaseRunning());
+        return Status();
+    };
+    EXPECT_EQ(buySlowly("sevenDays", ""), "Payment pending");
+    GoBack();
+    TestStore::SetBehaviour(StoreRequest::Confirm, Behaviour::StaySilent);
+    Go({"pay"});
+    EXPECT_FALSE(IsShown("PurchaseNoAdsPopupView")) << "already before the confirmation";
+    EXPECT_EQ(Status(), "");
+    EXPECT_THAT(Events("noads_7_buy"), SizeIs(0));
+
+    TestStore::SetBehaviour(StoreRequest::Confirm, Behaviour::Answer);
+    TestStore::Disconnect();
+    AllowLog("Store disconnected");
+    Settle();
+    Reconnect();
+    EXPECT_EQ(Status(), "Thank you!");
+    EXPECT_THAT(Events("noads_7_buy"), ElementsAre(HasSubstr(R"("Source":"self")")));
+    GoBack();
+
+    Reopen(TimeSpan::FromDays(8));
+    Settle();
+    EXPECT_EQ(buySlowly("lifetime", "payLater"), "Thank you!");
+    EXPECT_FALSE(IsShown("PurchaseNoAdsPopupView"));
+    EXPECT_THAT(Events("noads_lifetime_buy"), SizeIs(1));
+}
+
 TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
     SceneObject& screen = Layouts::OpenText(R"(<screen><use template="buy_button" id="dear" text="Buy"/></screen>)",
                                             *ScreenManager::Instance->Object().Find("windows"));
@@ -196,8 +233,19 @@ TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
     EXPECT_EQ(bought, 1);
 }
 
+TEST_F(ShopScreensTest, NothingIsSoldThatDoesNotCoverWhatIsMissing) {
+    const double largest = Shop().Offers().MoneyOffer(3);
+    BuyOffer offer{.price = largest, .buy = [] {}, .offersTopUp = true};
+    EXPECT_TRUE(offer.CanBeToppedUp());
+    offer.price += 0.01;
+    EXPECT_FALSE(offer.CanBeToppedUp());
+}
+
 // Every greyed buy button led to the store.
 TEST_F(ShopScreensTest, OnlySomeScreensLeadAPennilessPlayerToTheStore) {
+    Preferences::SetString("iap_offer_save", "1130000000000.00");
+    Reopen();
+    Settle();
     Economy().SetBalance(0);
     std::vector<std::string> leading;
     for (const std::string& name : Layouts::Screens()) {
@@ -207,10 +255,8 @@ TEST_F(ShopScreensTest, OnlySomeScreensLeadAPennilessPlayerToTheStore) {
         BackButtonHandler::Instance->BackAll();
         Wait(0.7);
     }
-    EXPECT_THAT(leading,
-                testing::UnorderedElementsAre("AircraftShopPanel", "CarBuyView", "CarsShopPanel", "FactoryBusinessView",
-                                              "IslandPanel", "RetroCarProfileView", "ShopBusinessView",
-                                              "SuperBusinessView", "TaxProfileWindow", "YachtShopPanel"));
+    EXPECT_THAT(leading, testing::UnorderedElementsAre("CarBuyView", "FactoryBusinessView", "RetroCarProfileView",
+                                                       "ShopBusinessView", "SuperBusinessView", "TaxProfileWindow"));
 }
 
 TEST_F(ShopScreensTest, TheTicketsOfTheTopRowLeadToTheirPacks) {

@@ -46,13 +46,8 @@ void CurrencyPurchasePopupView::Redraw() {
 }
 
 void CurrencyPurchasePopupView::BuyPack(const ShopProduct& pack, const Goods& shown) {
-    Buy(pack, shown);
+    Buy(pack, shown, [&pack] { FirebaseService::SendSimpleMessageToAll(EventOf(pack)); });
     FirebaseService::SendSimpleMessageToAll(EventOf(pack) + "_button_click");
-}
-
-void CurrencyPurchasePopupView::EndTransaction(const ShopProduct& pack) {
-    Close();
-    FirebaseService::SendSimpleMessageToAll(EventOf(pack));
 }
 
 }  // namespace Korvane::Tessivar::Game

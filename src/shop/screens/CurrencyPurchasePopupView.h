@@ -24,7 +24,6 @@ private:
     void Show(const ShopProduct& pack);
     void Redraw() override;
     void BuyPack(const ShopProduct& pack, const Goods& shown);
-    void EndTransaction(const ShopProduct& pack) override;
 
     const ShopProduct* _chosenProduct = nullptr;
     Localization::LocalizationText* _title = nullptr;

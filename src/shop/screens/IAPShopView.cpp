@@ -61,22 +61,22 @@ void IAPShopView::ShowBalance() {
 
 void IAPShopView::BuyPack(const ShopProduct& pack, const Goods& shown) {
     FirebaseService::SendSimpleMessageToAll("iap_shop_" + pack.PackCode() + "_buy_button_click");
-    Buy(pack, shown);
+    Buy(pack, shown, [&pack] {
+        PurchaseEvents::SendPurchaseEvents(pack);
+        FirebaseService::SendSimpleMessageToAll(
+            "iap_shop_" + pack.PackCode() + "_buy",
+            {{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
+             {pack.PackCode() + "PurchaseNum", PurchaseEvents::CounterOf(pack).Get()}});
+    });
 }
 
 void IAPShopView::BuyBundle(const ShopProduct& bundle, const Goods& shown) {
     FirebaseService::SendSimpleMessageToAll("iap_shop_bundle_buy_button_click", "bundleID",
                                             std::to_string(bundle.number));
-    Buy(bundle, shown);
-}
-
-void IAPShopView::EndTransaction(const ShopProduct& product) {
-    PurchaseEvents::SendPurchaseEvents(product);
-    if (product.type == ProductTypes::Bundle) return PurchaseEvents::SendBundlePurchaseEvent(product, true);
-    FirebaseService::SendSimpleMessageToAll(
-        "iap_shop_" + product.PackCode() + "_buy",
-        {{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()},
-         {product.PackCode() + "PurchaseNum", PurchaseEvents::CounterOf(product).Get()}});
+    Buy(bundle, shown, [&bundle] {
+        PurchaseEvents::SendPurchaseEvents(bundle);
+        PurchaseEvents::SendBundlePurchaseEvent(bundle, true);
+    });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -23,7 +23,7 @@ private:
     void ShowBalance();
     void BuyPack(const ShopProduct& pack, const Goods& shown);
     void BuyBundle(const ShopProduct& bundle, const Goods& shown);
-    void EndTransaction(const ShopProduct& product) override;
+    void EndTransaction() override {}
 
     Label* _currentBalance = nullptr;
     BundleView* _bundleBlock = nullptr;

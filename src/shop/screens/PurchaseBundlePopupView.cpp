@@ -70,13 +70,10 @@ void PurchaseBundlePopupView::Redraw() {
 void PurchaseBundlePopupView::BuyBundle(const ShopProduct& bundle, const Goods& shown) {
     FirebaseService::SendSimpleMessageToAll(
         IsForced() ? "bundle_forced_offer_buy_button_click" : "iap_shop_bundle_buy_button_click", Described(bundle));
-    Buy(bundle, shown);
-}
-
-void PurchaseBundlePopupView::EndTransaction(const ShopProduct& bundle) {
-    Close();
-    PurchaseEvents::SendBundlePurchaseEvent(bundle, false);
-    PurchaseEvents::SendPurchaseEvents(bundle);
+    Buy(bundle, shown, [&bundle] {
+        PurchaseEvents::SendBundlePurchaseEvent(bundle, false);
+        PurchaseEvents::SendPurchaseEvents(bundle);
+    });
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -22,7 +22,6 @@ private:
     void Follow() override;
     void Redraw() override;
     void BuyBundle(const ShopProduct& bundle, const Goods& shown);
-    void EndTransaction(const ShopProduct& bundle) override;
 
     UtcTime _offerEnd;
     Localization::LocalizationText* _title = nullptr;

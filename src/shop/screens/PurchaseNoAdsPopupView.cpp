@@ -9,6 +9,24 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(PurchaseNoAdsPopupView);
 
+namespace {
+
+void ReportBought(const ShopProduct& product, bool wasForced) {
+    const bool isLifetime = product.key == ShopProduct::NoAdsLifetimeId;
+    const std::string name = isLifetime ? "noads_lifetime" : "noads_7";
+    const KeptValue<int>& counter = PurchaseEvents::CounterOf(product);
+    using Entry = Platform::EventParameters::Entry;
+    const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
+    const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
+    Services::FirebaseService::SendSimpleMessageToAll(wasForced ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
+                                                      {all, earlier});
+    Services::FirebaseService::SendSimpleMessageToAll(
+        name + "_buy", {Entry{"Source", wasForced ? "forced_offer" : "self"}, all, earlier});
+    counter = counter + 1;
+}
+
+}  // namespace
+
 bool PurchaseNoAdsPopupView::IsOnOffer() {
     return IAPManager::Instance && IAPManager::Instance->IsInitialized() &&
            !Services::GameServices::Get<Services::AdsService>()->PurchasedNoAds();
@@ -31,7 +49,10 @@ void PurchaseNoAdsPopupView::Show(bool forcedOpening) {
 
 void PurchaseNoAdsPopupView::Follow() {
     PurchaseScreen::Follow();
-    WhileShown(IAPManager::Instance->OnIAPManagerInitialized, &PurchaseNoAdsPopupView::CloseWithoutStore);
+    WhileShown(IAPManager::Instance->OnIAPManagerInitialized, &PurchaseNoAdsPopupView::CloseUnlessOnOffer);
+    // That is before the store has confirmed the order: a second purchase would be for the same days.
+    WhileShown(Services::GameServices::Get<Services::AdsService>()->OnPurchasedAdsChanged,
+               &PurchaseNoAdsPopupView::CloseUnlessOnOffer);
 }
 
 void PurchaseNoAdsPopupView::Redraw() {
@@ -39,29 +60,14 @@ void PurchaseNoAdsPopupView::Redraw() {
     _lifetime->Setup(*ShopProduct::Find(ShopProduct::NoAdsLifetimeId));
 }
 
-void PurchaseNoAdsPopupView::CloseWithoutStore(bool isInitialized) {
-    if (!isInitialized) Close();
+void PurchaseNoAdsPopupView::CloseUnlessOnOffer() {
+    if (!IsOnOffer()) Close();
 }
 
 void PurchaseNoAdsPopupView::BuyNoAds(const ShopProduct& product, const Goods& shown) {
-    Buy(product, shown);
+    Buy(product, shown, [&product, wasForced = IsForced()] { ReportBought(product, wasForced); });
     const char* option = product.key == ShopProduct::NoAdsLifetimeId ? "lifetime" : "7days";
     FirebaseService::SendSimpleMessageToAll("noads_offer_buy_button_click", {{"selectedOption", option}});
-}
-
-void PurchaseNoAdsPopupView::EndTransaction(const ShopProduct& product) {
-    Close();
-    const bool isLifetime = product.key == ShopProduct::NoAdsLifetimeId;
-    const std::string name = isLifetime ? "noads_lifetime" : "noads_7";
-    const KeptValue<int>& counter = PurchaseEvents::CounterOf(product);
-    using Entry = Platform::EventParameters::Entry;
-    const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
-    const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
-    FirebaseService::SendSimpleMessageToAll(IsForced() ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
-                                            {all, earlier});
-    FirebaseService::SendSimpleMessageToAll(name + "_buy",
-                                            {Entry{"Source", IsForced() ? "forced_offer" : "self"}, all, earlier});
-    counter = counter + 1;
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -18,9 +18,8 @@ public:
 private:
     void Follow() override;
     void Redraw() override;
-    void CloseWithoutStore(bool isInitialized);
+    void CloseUnlessOnOffer();
     void BuyNoAds(const ShopProduct& product, const Goods& shown);
-    void EndTransaction(const ShopProduct& product) override;
 
     ProductOptionItemView* _sevenDays = nullptr;
     ProductOptionItemView* _lifetime = nullptr;

@@ -17,13 +17,13 @@ void PurchaseScreen::Follow() {
     IAPManager& store = *IAPManager::Instance;
     WhileShown(store.OnTransactionStart, &PurchaseScreen::UpdateClosing);
     WhileShown(store.OnTransactionSuccess, &PurchaseScreen::OnSuccess);
-    WhileShown(store.OnTransactionFailed, &PurchaseScreen::OnFailure);
+    WhileShown(store.OnTransactionFailed, &PurchaseScreen::UpdateClosing);
     RedrawOn(store.OnIAPManagerInitialized, PurchaseConsumablesController::Instance->OnBundlesUpdated);
     UpdateClosing();
 }
 
 void PurchaseScreen::OnHidden() {
-    _isBuying = false;
+    _wanted = nullptr;
     _isHeldOpen = false;
 }
 
@@ -32,20 +32,15 @@ void PurchaseScreen::Open() {
     MarkChanged();
 }
 
-void PurchaseScreen::Buy(const ShopProduct& product, const Goods& shown) {
+void PurchaseScreen::Buy(const ShopProduct& product, const Goods& shown, std::function<void()> reportSuccess) {
     if (IAPManager::Instance->IsPurchaseRunning() || !PurchaseConsumablesController::RequireStore()) return;
-    _isBuying = true;
-    IAPManager::Instance->BuyProduct(product, shown);
+    _wanted = &product;
+    IAPManager::Instance->BuyProduct(product, shown, std::move(reportSuccess));
 }
 
 void PurchaseScreen::OnSuccess(const ShopProduct& product) {
     UpdateClosing();
-    if (std::exchange(_isBuying, false)) EndTransaction(product);
-}
-
-void PurchaseScreen::OnFailure() {
-    _isBuying = false;
-    UpdateClosing();
+    if (&product == _wanted) EndTransaction();
 }
 
 void PurchaseScreen::UpdateClosing() {

@@ -7,8 +7,8 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Base of the screens that sell for real money. They stay open while a purchase runs, and tell the analytics of those
-/// that began on them.
+/// Base of the screens that sell for real money. The player cannot leave them while a purchase runs. They close when
+/// what he bought there has arrived.
 class PurchaseScreen : public View {
 public:
     /// The store's price, or that it has none; the button is off then.
@@ -22,21 +22,22 @@ protected:
 
     void Open();
     void Close() { ScreenOpener::Of(*this).GetBack(); }
-    /// Starts the purchase of what is shown, or tells that the store is not there.
-    void Buy(const ShopProduct& product, const Goods& shown = {});
+    /// Starts the purchase of what is shown, or tells that the store is not there. `reportSuccess` may run when the
+    /// screen has long been closed.
+    void Buy(const ShopProduct& product, const Goods& shown, std::function<void()> reportSuccess);
     /// A purchase that began here has succeeded.
-    virtual void EndTransaction(const ShopProduct& product) = 0;
+    virtual void EndTransaction() { Close(); }
     /// An offer that the player did not ask for stays for three seconds, without its cross.
     void SetForced(bool isForced, SceneObject& closeButton);
     bool IsForced() const { return _forcedOpened; }
 
 private:
     void OnSuccess(const ShopProduct& product);
-    void OnFailure();
     void UpdateClosing();
     Routine ShowCloseButtonWithDelay(SceneObject* closeButton);
 
-    bool _isBuying = false;
+    /// The last that the player wanted here since the screen was opened.
+    const ShopProduct* _wanted = nullptr;
     bool _forcedOpened = false;
     bool _isHeldOpen = false;
 };
