@@ -7,7 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/text/Times.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Pause.h"
 #include "lib/ads/AdsSystemFactory.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsRemoteValues.h"
@@ -50,13 +50,11 @@ void SetAppsflyerSandboxMode() {
     }
 }
 
-/// The operators leave new players alone for some hours. An install date in the future does not count.
+/// The operators leave new players alone for some hours.
 bool IsInInitialDelay() {
     const auto installed = ParseTime(Preferences::GetString("InstallDate"));
-    if (!installed) return false;
-    const TimeSpan age = Clock::UtcNow() - UtcTime(installed->Ticks());
-    const int hours = Remote::AdsInitialDelayHours.Get();
-    return age >= TimeSpan::Zero() && age < TimeSpan::FromHours(hours);
+    return installed &&
+           !IsPauseOver(UtcTime(installed->Ticks()), TimeSpan::FromHours(Remote::AdsInitialDelayHours.Get()));
 }
 
 }  // namespace
@@ -214,8 +212,7 @@ void AdsService::ShowInterstitialWithChance(const std::string& placement, const 
         pause = TimeSpan::FromMilliseconds(_remoteConfigService->InterstitialMillisecondsDelay);
     }
     const double draw = Random::Double();
-    const UtcTime now = Clock::UtcNow();
-    const bool isDue = _lastInterstitialShownTime + pause < now;
+    const bool isDue = IsPauseOver(_lastInterstitialShownTime, pause);
     if (force || (draw <= chance && isDue)) {
         ShowTimedInterstitial(placement, force, _lastInterstitialShownTime);
         if (callback) callback();
@@ -238,8 +235,7 @@ void AdsService::ShowWakeUpInterstitial() {
 void AdsService::ShowRegularInterstitial(const std::string& placement, bool isEnabled, int seconds,
                                          UtcTime& lastShown) {
     InterstitialLoadingTime.NoteRequest();
-    const UtcTime now = Clock::UtcNow();
-    if (!isEnabled || lastShown + TimeSpan::FromSeconds(seconds) >= now) return;
+    if (!isEnabled || !IsPauseOver(lastShown, TimeSpan::FromSeconds(seconds))) return;
     ShowTimedInterstitial(placement, false, lastShown);
 }
 

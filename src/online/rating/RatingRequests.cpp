@@ -6,7 +6,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Pause.h"
 
 namespace Korvane::Tessivar::Scripts {
 namespace {
@@ -56,9 +56,10 @@ bool RatingRequests::IsDue() {
         return Refuse(FormatInvariant("Time from app start {0}. Popup not showing", Clock::Time()));
     const int requests = Preferences::GetInt(NumberOfRequests);
     if (requests >= MostRequests) return Refuse("Rate popup shown 9 times. Popup disabled");
-    const TimeSpan since = Clock::UtcNow() - LastRequest();
-    if (since < PauseAfter(requests))
-        return Refuse(FormatInvariant("Time since last popup {0} hours, Popup not showing", since.Hours()));
+    const UtcTime last = LastRequest();
+    if (!IsPauseOver(last, PauseAfter(requests)))
+        return Refuse(
+            FormatInvariant("Time since last popup {0} hours, Popup not showing", (Clock::UtcNow() - last).Hours()));
     return true;
 }
 

@@ -24,7 +24,9 @@ void SendRetention(int day) {
 
 Task<> RetentionController::Init() {
     const LocalTime now = Clock::Now();
-    if (const auto stored = ParseTime(Preferences::GetString(InstallDateKey))) {
+    const auto stored = ParseTime(Preferences::GetString(InstallDateKey));
+    // The device's clock can have been ahead at the install.
+    if (stored && UtcTime(stored->Ticks()) <= Clock::UtcNow()) {
         Log::Info(FormatInvariant("[Retention]Date now: {0}", now));
         const LocalTime installed = Clock::ToLocal(UtcTime(stored->Ticks()));
         _day = (now - installed).Days();

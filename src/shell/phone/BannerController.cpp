@@ -5,7 +5,7 @@
 #include "engine/scene/ComponentTypes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Times.h"
-#include "engine/time/Clock.h"
+#include "engine/time/Pause.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/InputField.h"
 #include "online/adverts/AdsService.h"
@@ -29,10 +29,8 @@ void BannerController::OnCreated() {
 
 bool BannerController::HasDelayPassed() {
     const std::optional<LocalTime> stored = ParseTime(Preferences::GetString("InstallDate"));
-    if (!stored) return false;
-    const UtcTime installed(stored->Ticks());
-    const UtcTime now = Clock::UtcNow();
-    return installed > now || now - installed >= TimeSpan::FromHours(Preferences::GetInt("ads_initial_delay"));
+    return stored &&
+           IsPauseOver(UtcTime(stored->Ticks()), TimeSpan::FromHours(Preferences::GetInt("ads_initial_delay")));
 }
 
 void BannerController::OnLateFrame() {

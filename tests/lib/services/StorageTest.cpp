@@ -59,3 +59,14 @@ TEST_F(StorageTest, CountsSessionsAndDaysByTheLocalCalendar) {
     Clock::Set(UtcTime(2026, 1, 6, 23, 0));
     EXPECT_EQ(second->DaysSinceInstall(), 1);
 }
+
+TEST_F(StorageTest, WhoInstallsWithAClockThatIsAheadStartsOnDayZero) {
+    Clock::Set(UtcTime(2027, 6, 1));
+    const auto first = Session::StatsServiceFactory::Create();
+    Clock::Set(UtcTime(2026, 6, 1));
+    EXPECT_EQ(first->DaysSinceInstall(), 0);
+    Restart();
+    const auto second = Session::StatsServiceFactory::Create();
+    Clock::Set(UtcTime(2026, 6, 3));
+    EXPECT_EQ(second->DaysSinceInstall(), 2);
+}

@@ -43,6 +43,15 @@ TEST_F(RetentionTest, ReportsTheLargestMilestoneSinceTheLastStart) {
     EXPECT_THAT(StartOnDay(200), ElementsAre(Event(180)));
 }
 
+TEST_F(RetentionTest, AnInstallDateInTheFutureBecomesNow) {
+    EXPECT_THAT(StartOnDay(0), IsEmpty());
+    Clock::Set(UtcTime(2025, 1, 5));
+    RetentionController retention;
+    retention.Init().Forget();
+    EXPECT_EQ(retention.Day(), 0);
+    EXPECT_EQ(Preferences::GetString("InstallDate"), "01/05/2025 00:00:00");
+}
+
 TEST_F(RetentionTest, AnInstallWithoutALastReturnCountsAsDayZero) {
     Preferences::SetString("InstallDate", "12/31/2025 08:00:00");
     RetentionController retention;

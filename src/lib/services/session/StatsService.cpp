@@ -1,5 +1,7 @@
 #include "lib/services/session/StatsService.h"
 
+#include <algorithm>
+
 #include "lib/services/session/Guid.h"
 #include "platform/base/PerRun.h"
 
@@ -12,14 +14,15 @@ StatsService::StatsService(std::unique_ptr<Storage::IStorage<StatsInfo>> statsSt
 void StatsService::Initialize() {
     _info = _statsStorage->Load();
     _sessionStartedAt = _timeProvider->Now();
-    if (_info.installDate == UtcTime()) _info.installDate = Clock::ToUtc(_sessionStartedAt);
+    const UtcTime now = Clock::ToUtc(_sessionStartedAt);
+    if (_info.installDate == UtcTime() || _info.installDate > now) _info.installDate = now;
     ++_info.sessionNumber;
     _sessionId = NewGuid();
     _statsStorage->Save(_info);
 }
 
 int StatsService::DaysSinceInstall() const {
-    return (_timeProvider->Now().Date() - Clock::ToLocal(_info.installDate).Date()).Days();
+    return std::max((_timeProvider->Now().Date() - Clock::ToLocal(_info.installDate).Date()).Days(), 0);
 }
 
 std::shared_ptr<IStatsService> StatsServiceFactory::Create() {

@@ -13,7 +13,7 @@ namespace Velloria::Session {
 class IStatsService {
 public:
     virtual ~IStatsService() = default;
-    /// Midnights since the day of the install, by the device's calendar; negative when its clock was set back before.
+    /// Midnights since the day of the install, by the device's calendar; 0 when its clock was set back before.
     virtual int DaysSinceInstall() const = 0;
     /// A new random one in every run: 32 hexadecimal digits in five groups.
     virtual const std::string& SessionId() const = 0;
@@ -36,7 +36,7 @@ public:
     StatsService(std::unique_ptr<Storage::IStorage<StatsInfo>> statsStorage,
                  std::unique_ptr<Time::ITimeProvider> timeProvider);
 
-    /// Counts a new session and, in the first, notes the install date.
+    /// Counts a new session and, in the first, notes the install date. One that lies in the future becomes now.
     void Initialize();
 
     int DaysSinceInstall() const override;
