@@ -25,9 +25,10 @@ REGISTER_COMPONENT(RatePopupWindow);
 void RatePopupWindow::Bind(Binder& find) {
     find("starContainer", _starContainer);
     find("stars[]", _stars);
+    find("submit", _submit);
     for (int number = 0; Button * star : _stars)
         star->Clicked().Subscribe(this, [this, number = number++] { SetStars(number); });
-    find.OnClick("submit", this, &RatePopupWindow::Submit);
+    _submit->Clicked().Subscribe(this, &RatePopupWindow::Submit);
 }
 
 void RatePopupWindow::TryShow() {
@@ -52,6 +53,7 @@ void RatePopupWindow::Redraw() {
     _starContainer->SetActive(_mode != RatingMode::WithoutStars);
     for (int number = 0; Button * star : _stars)
         star->Object().Find("lit")->SetActive(number++ < _starCount);
+    _submit->SetInteractable(_mode != RatingMode::WithStars || _starCount > 0);
 }
 
 void RatePopupWindow::SetStars(int number) {

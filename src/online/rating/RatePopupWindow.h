@@ -28,6 +28,7 @@ private:
 
     SceneObject* _starContainer = nullptr;
     std::vector<Button*> _stars;
+    Button* _submit = nullptr;
     RatingMode _mode = RatingMode::WithStars;
     int _starCount = 0;
 };
