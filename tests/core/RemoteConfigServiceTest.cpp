@@ -32,9 +32,7 @@ protected:
     /// The operators change values; the game starts with them.
     RemoteConfigService& StartWith(const nlohmann::json& values) {
         Restart();
-        nlohmann::json all = nlohmann::json::parse(ReadData("remote_config.json"));
-        all.update(values);
-        WriteData("remote_config.json", all.dump());
+        WriteData("remote_config.json", values.dump());
         return Start();
     }
 };
@@ -88,10 +86,10 @@ TEST_F(RemoteConfigServiceTest, AppliesWhatTheOperatorsChange) {
 }
 
 TEST_F(RemoteConfigServiceTest, TaxesAreForcedOnceWhateverTheServerSays) {
-    WriteData("remote_config.json", R"({"feature_taxes": false})");
-    Start();
+    StartWith({{"feature_taxes", false}});
     EXPECT_TRUE(SettingsContainer::IncludingTaxSystem());
-    StartWith(nlohmann::json::object());
+    Restart();
+    Start();
     EXPECT_FALSE(SettingsContainer::IncludingTaxSystem());
 }
 
@@ -129,7 +127,6 @@ TEST_F(RemoteConfigServiceTest, ADeclaredValueIsFetchedCheckedAndKeptWithoutBein
     Start();
     EXPECT_EQ(seats.Get(), 40);
     EXPECT_EQ(fare.Get(), 0.3f);
-    EXPECT_EQ(nlohmann::json::parse(ReadData("remote_config.json"))["bus_fare"], 0.3);
 
     StartWith({{"bus_seats", 12}, {"bus_fare", "1,5"}});
     ExpectLog("\"bus_seats\"");

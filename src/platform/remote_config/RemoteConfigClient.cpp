@@ -32,6 +32,35 @@ Json Read(const std::string& path) {
     return nullptr;
 }
 
+Json Bundled() {
+    return Json::parse(Resources::Read("config/RemoteConfig.json").value_or("{}"));
+}
+
+/// Nothing when the file of the changes is damaged.
+std::optional<Json> OperatorsValues() {
+    const Json changes = Read(SourceFile());
+    if (!changes.is_object()) return std::nullopt;
+    Json values = Bundled();
+    values.update(changes);
+    return values;
+}
+
+/// Earlier versions wrote all their defaults into the file of the changes, where they would hide the new ones.
+void DropDefaults(const Json& defaults) {
+    constexpr std::string_view Former[] = {"2,005", "1000.00,3280.00,5379.20,8821.89,32552.77,53370.00,"};
+    const Json stored = Read(SourceFile());
+    if (!stored.is_object()) return;
+    Json changes = Json::object();
+    for (const auto& [key, value] : stored.items()) {
+        const auto today = defaults.find(key);
+        const bool isFormer = value.is_string() && std::ranges::any_of(Former, [&](std::string_view beginning) {
+                                  return value.get_ref<const std::string&>().starts_with(beginning);
+                              });
+        if (!isFormer && (today == defaults.end() || *today != value)) changes[key] = value;
+    }
+    if (changes.size() < stored.size()) Files::Write(SourceFile(), changes.dump(4) + "\n");
+}
+
 struct State {
     Behaviour behaviour = Behaviour::Answer;
     Json defaults = Json::object();
@@ -67,11 +96,9 @@ Task<> RemoteConfigClient::SetDefaults(EventParameters defaults) {
             },
             value.Get());
     }
-    if (!Files::Exists(SourceFile())) {
-        Json all = values;
-        all.update(Json::parse(Resources::Read("config/RemoteConfig.json").value_or("{}")));
-        Files::Write(SourceFile(), all.dump(4) + "\n");
-    }
+    Json today = values;
+    today.update(Bundled());
+    DropDefaults(today);
     Shared().defaults = std::move(values);
     return Respond(Behaviour::Answer, {});
 }
@@ -84,8 +111,8 @@ Task<> RemoteConfigClient::Fetch(std::optional<TimeSpan> cacheExpiration) {
     const bool isFresh = state.fetchTime != UtcTime::MinValue() && now >= state.fetchTime &&
                          now - state.fetchTime < cacheExpiration.value_or(state.minimumInterval);
     if (isFresh) co_return;
-    Json values = Read(SourceFile());
-    if (!values.is_object()) co_return;
+    std::optional<Json> values = OperatorsValues();
+    if (!values) co_return;
     state.fetched = std::move(values);
     state.fetchTime = now;
 }

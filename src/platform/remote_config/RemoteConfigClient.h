@@ -16,9 +16,8 @@ namespace Platform {
 /// Values that the operators change without a release. `Fetch` gets them, `Activate` puts them in force; until then,
 /// and also after a restart without network, the last activated ones stay. A key that has no value takes its default.
 ///
-/// On a desktop the values come from the file "remote_config.json" of the data folder: an object with one member a key.
-/// The first `SetDefaults` writes it, with the defaults and the values of "config/RemoteConfig.json", so that
-/// everything there is to change stands in it.
+/// On a desktop the operators' values are those of "config/RemoteConfig.json" and, over them, of "remote_config.json"
+/// in the data folder: an object with one member a key. That file holds only what somebody has changed there.
 class RemoteConfigClient {
 public:
     /// A fetch that follows the last one sooner than this changes nothing.
