@@ -1,6 +1,8 @@
+#include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
+#include "platform/adverts/TestAdverts.h"
 #include "save/GameData.h"
 #include "shell/developer/CheatPanel.h"
 #include "shell/payment/BuySectionView.h"
@@ -203,6 +205,23 @@ TEST_F(ShopScreensTest, TheRemovalOfAdvertsIsNotSoldTwiceToWhoPaysSlowly) {
     EXPECT_EQ(buySlowly("lifetime", "payLater"), "Thank you!");
     EXPECT_FALSE(IsShown("PurchaseNoAdsPopupView"));
     EXPECT_THAT(Events("noads_lifetime_buy"), SizeIs(1));
+}
+
+TEST_F(ShopScreensTest, WhoComesBackFromTheStoreSeesNoAdvert) {
+    MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    Preferences::SetInt("ad_wake_up_enabled", 1);
+    Wait(60);
+    const auto leaveAndReturn = [this] {
+        FrameLoop::Pause(true);
+        Clock::Advance(TimeSpan::FromMinutes(2));
+        FrameLoop::Pause(false);
+        Wait(0.5);
+        return TestAdverts::Open() != nullptr;
+    };
+    Go({"shop", "ticketPacks[]/buy"});
+    EXPECT_FALSE(leaveAndReturn());
+    Go({"pay", "PurchaseStatusPopupView/close"});
+    EXPECT_TRUE(leaveAndReturn());
 }
 
 TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {

@@ -22,6 +22,7 @@ struct State {
     std::array<Event<>, 6> phases;
     long frames = 0;
     bool quitting = false;
+    bool isInBackground = false;
 };
 
 State& Shared() {
@@ -44,7 +45,8 @@ void FrameLoop::Step() {
     FrameHooks::RunLate();
     Phase(FramePhase::Redraw).Raise();
     Phase(FramePhase::Layout).Raise();
-    Phase(FramePhase::Drawing).Raise();
+    // Phones end an app that draws where nobody sees it.
+    if (!Shared().isInBackground) Phase(FramePhase::Drawing).Raise();
     Phase(FramePhase::EndOfFrame).Raise();
     Routines::RunEndOfFrame();
     Scenes::EndFrame();
@@ -65,6 +67,7 @@ Event<>& FrameLoop::Phase(FramePhase phase) {
 }
 
 void FrameLoop::Pause(bool paused) {
+    Shared().isInBackground = paused;
     if (!paused) Clock::EndAbsence();
     Scenes::ForEachCreated([paused](Component& component) { component.OnPause(paused); });
     // The system may end the app without another word.
@@ -93,6 +96,7 @@ void FrameLoop::Shutdown() {
     Clock::Restart();
     Shared().frames = 0;
     Shared().quitting = false;
+    Shared().isInBackground = false;
 }
 
 }  // namespace Engine

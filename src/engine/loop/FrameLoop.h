@@ -20,8 +20,8 @@ public:
 
     static Event<>& Phase(FramePhase phase);
 
-    /// Tells every created component. On the way to the background the preferences are saved too; game time stands
-    /// still until the way back.
+    /// Tells every created component. On the way to the background the preferences are saved too; until the way back
+    /// game time stands still and nothing is drawn.
     static void Pause(bool paused);
     /// Tells every created component.
     static void Focus(bool focused);

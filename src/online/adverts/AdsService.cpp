@@ -10,12 +10,15 @@
 #include "engine/time/Pause.h"
 #include "lib/ads/AdsSystemFactory.h"
 #include "online/FirebaseService.h"
+#include "online/account/AccountFlows.h"
 #include "online/adverts/AdsRemoteValues.h"
 #include "online/retention/AppsFlyerAndroidUninstallTokenBridge.h"
 #include "online/retention/AppsflyerService.h"
 #include "online/retention/TikTokBusinessService.h"
 #include "platform/analytics/AppsFlyerClient.h"
+#include "save/DatabaseService.h"
 #include "shell/developer/CheatsConfig.h"
+#include "shop/IAPManager.h"
 
 namespace Korvane::Services {
 namespace {
@@ -29,6 +32,13 @@ using Velloria::Ads::ShowVerdict;
 constexpr const char* BannerPlacement = "Banner";
 constexpr const char* ReadinessProbePlacement = "ReadinessProbe";
 constexpr double BlockedProbeCooldown = 1;
+
+/// The store's sheet and a provider's page put the game into the background themselves.
+bool IsPlayerPayingOrSigningIn() {
+    using Tessivar::Game::AccountFlows, Tessivar::Game::IAPManager;
+    return (IAPManager::Instance && IAPManager::Instance->IsPurchaseRunning()) ||
+           (AccountFlows::Instance && AccountFlows::Instance->GetState() != AccountFlows::State::Idle);
+}
 
 /// What follows an advert is the game's own: an error in it takes nothing else along.
 template <class Action>
@@ -118,6 +128,9 @@ bool AdsService::IsRewardedReady() {
 
 bool AdsService::CanShowRewarded(std::string_view placement) const {
     if (CheatsConfig::DisableRewards) return false;
+    // What could not be saved would be lost.
+    const auto* database = GameServices::Get<Tessivar::DataBase::DatabaseService>();
+    if (database && database->IsSavingFailing()) return false;
     if (CheatsConfig::SkipAd) return true;
     return Initialized() && _remoteConfigService && !_remoteConfigService->IsAdDisabled &&
            _remoteConfigService->Placements.contains(placement) && _rewardedReady;
@@ -228,6 +241,7 @@ void AdsService::ShowAdBreakInterstitial() {
                             _lastAdBreakInterstitialShownTime);
 }
 void AdsService::ShowWakeUpInterstitial() {
+    if (IsPlayerPayingOrSigningIn()) return;
     ShowRegularInterstitial("InterstitialWakeUp", Remote::AdWakeUpEnabled.Get(), Remote::AdWakeUpSeconds.Get(),
                             _lastWakeUpInterstitialShownTime);
 }

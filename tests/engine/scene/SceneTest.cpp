@@ -312,6 +312,19 @@ TEST_F(SceneTest, RoutineWaitsForFramesTimeAndConditions) {
     EXPECT_FALSE(handle.IsRunning());
 }
 
+TEST_F(SceneTest, NothingIsDrawnInTheBackground) {
+    int drawn = 0;
+    Event<>& drawing = FrameLoop::Phase(FramePhase::Drawing);
+    const SubscriptionId counter = drawing.Subscribe([&] { ++drawn; });
+    FrameLoop::Pause(true);
+    Step();
+    EXPECT_EQ(drawn, 0);
+    FrameLoop::Pause(false);
+    Step();
+    EXPECT_EQ(drawn, 1);
+    drawing.Unsubscribe(counter);
+}
+
 TEST_F(SceneTest, GameTimeStandsStillInTheBackground) {
     Component& owner = Scenes::AddRoot("root").Add<Component>();
     int passes = 0;
