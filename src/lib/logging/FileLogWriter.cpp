@@ -15,6 +15,7 @@
 namespace Grindlefoss::Logging {
 namespace {
 
+constexpr double RetrySeconds = 60;
 constexpr const char* ContinuationMark = "-------------   to be continue   --------------->";
 
 /// Local time less universal time, in whole hours: "+03:00", "00:00", "-05:00".
@@ -51,11 +52,7 @@ FileLogWriter::FileLogWriter(const FileLogWriterConfig& config, std::string fold
       _getNetworkStatus(std::move(getNetworkStatus)),
       _logError(std::move(logError)),
       _maxFilesCount(config.maxFilesCount),
-      _maxFileSizeInKb(config.maxFileSizeInKb) {
-    std::error_code error;
-    std::filesystem::create_directories(_folder, error);
-    if (error) SwitchOff(error.message());
-}
+      _maxFileSizeInKb(config.maxFileSizeInKb) {}
 
 const std::string& FileLogWriter::GetFileNameTimeFormat(UtcTime time) {
     if (_fileNameTime.empty()) _fileNameTime = FormatTime(time, "yyyy-MM-dd#HH-mm-ss", Culture::Invariant());
@@ -74,20 +71,18 @@ void FileLogWriter::StartNewSession(int maxFileSizeInKb) {
         _maxFileSizeInKb = maxFileSizeInKb;
     }
     Dispose();
-    if (_isOff) return;
     SkipTakenNumbers();
     DeleteUnusedLogFiles(_maxFilesCount);
     ++_sessionFileIndex;
-    _file.open(_folder + "/" + CurrentLogFileName(), std::ios::binary | std::ios::trunc);
     _fileSize = 0;
-    if (!_file) return SwitchOff("the file cannot be opened");
+    _nextAttempt = Clock::RealTime();
 
     std::string waiting;
     waiting.swap(_buffer);
     WriteLine(
         FormatInvariant("\n\r######### Session started at {0} TimeZone: {1} #########\n\r", NowText(), ZoneText()));
     WriteLine("\n\r######### Connection: " + _getNetworkStatus() + " #########\n\r");
-    _buffer = std::move(waiting);
+    _buffer += waiting;
 }
 
 /// Another run may have begun in the same second.
@@ -104,11 +99,12 @@ void FileLogWriter::SkipTakenNumbers() {
 void FileLogWriter::Dispose() {
     if (!_file.is_open()) return;
     _file.close();
-    if (_file.fail()) SwitchOff("the file cannot be closed");
+    _nextAttempt.reset();
+    if (_file.fail()) Fail("the file cannot be closed");
 }
 
 void FileLogWriter::Write(std::string_view message, std::string_view stackTrace, char logType) {
-    if (_isOff || _isReporting) return;
+    if (_isReporting) return;
     std::string entry =
         FormatInvariant("{0}:{1}: {2}", logType, FormatTime(Clock::UtcNow(), "HH:mm:ss.fff", Culture::Invariant()),
                         RemoveMarkup(message));
@@ -127,14 +123,25 @@ void FileLogWriter::Write(std::string_view message, std::string_view stackTrace,
 }
 
 void FileLogWriter::WriteLine(const std::string& line) {
-    if (_isOff) return;
     _buffer += line;
     _buffer += '\n';
-    if (!_file.is_open()) return;
+    Flush();
+    const std::size_t limit = static_cast<std::size_t>(_maxFileSizeInKb) * 1024;
+    if (_buffer.size() > limit) _buffer.erase(0, _buffer.find('\n', _buffer.size() - limit / 2) + 1);
+}
+
+void FileLogWriter::Flush() {
+    if (!_file.is_open()) {
+        if (!_nextAttempt || Clock::RealTime() < *_nextAttempt) return;
+        std::error_code ignored;
+        std::filesystem::create_directories(_folder, ignored);
+        _file.open(_folder + "/" + CurrentLogFileName(), std::ios::binary | std::ios::app);
+        if (!_file) return Fail("the file cannot be opened");
+    }
     _file << _buffer << std::flush;
+    if (!_file) return Fail("the file cannot be written");
     _fileSize += _buffer.size();
     _buffer.clear();
-    if (!_file) SwitchOff("the file cannot be written");
 }
 
 void FileLogWriter::DeleteUnusedLogFiles(int maxFilesCount) {
@@ -175,12 +182,13 @@ void FileLogWriter::Report(const std::string& error) {
     _isReporting = false;
 }
 
-void FileLogWriter::SwitchOff(const std::string& reason) {
-    if (_isOff) return;
-    _isOff = true;
-    _buffer.clear();
+void FileLogWriter::Fail(const std::string& reason) {
     _file.close();
-    Report("#logs no more lines are written to files: " + reason);
+    // A part of the lines may have got through.
+    std::error_code ignored;
+    std::filesystem::resize_file(_folder + "/" + CurrentLogFileName(), _fileSize, ignored);
+    _nextAttempt = Clock::RealTime() + RetrySeconds;
+    if (!std::exchange(_hasToldOfFailure, true)) Report("#logs no lines can be written to files: " + reason);
 }
 
 }  // namespace Grindlefoss::Logging

@@ -2,6 +2,7 @@
 
 #include <fstream>
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,8 +27,8 @@ struct FileLogWriterConfig {
 /// "2026-01-05#10-00-00#01.log". A full file is followed by the next one. No more files than the limit are kept, those
 /// of earlier runs included.
 ///
-/// Every line is on disk when `Write` returns. After an error of the disk the writer says so once and writes no more.
-/// Main thread only.
+/// Every line is on disk when `Write` returns. While the disk refuses them the latest lines wait in memory and the
+/// writer tries again every minute; it says so once. Main thread only.
 class FileLogWriter {
 public:
     using GetNetworkStatus = std::function<std::string()>;
@@ -66,7 +67,8 @@ private:
     void SkipTakenNumbers();
     void WriteLine(const std::string& line);
     void Report(const std::string& error);
-    void SwitchOff(const std::string& reason);
+    void Flush();
+    void Fail(const std::string& reason);
 
     std::string _folder;
     GetNetworkStatus _getNetworkStatus;
@@ -78,7 +80,9 @@ private:
     std::ofstream _file;
     std::size_t _fileSize = 0;
     std::string _buffer;
-    bool _isOff = false;
+    /// `Clock::RealTime` from which on a disk that has refused may be asked again.
+    std::optional<double> _nextAttempt;
+    bool _hasToldOfFailure = false;
     bool _isReporting = false;
 };
 

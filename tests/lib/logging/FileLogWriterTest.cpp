@@ -3,6 +3,7 @@
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "lib/logging/FileLogWriter.h"
+#include "tests/support/FullDisk.h"
 #include "tests/support/ServicesTest.h"
 
 using namespace Engine;
@@ -77,12 +78,29 @@ TEST_F(FileLogWriterTest, ListsItsFilesInOrderAndOldArchivesNever) {
     EXPECT_EQ(ReadData("logs/notes.txt"), "x");
 }
 
-TEST_F(FileLogWriterTest, SwitchesItselfOffWhenTheDiskRefuses) {
+TEST_F(FileLogWriterTest, TriesAgainWhenTheDiskHasRefused) {
     WriteData("logs", "a file in the way of the folder");
     FileLogWriter writer = MakeWriter();
     writer.StartNewSession();
-    writer.Write("lost", {}, 'I');
-    EXPECT_THAT(errors, ElementsAre(StartsWith("#logs no more lines are written to files: ")));
+    writer.Write("in the way", {}, 'I');
+    std::filesystem::remove(Device::DataFolder() + "/logs");
+    Step(61);
+    writer.Write("free", {}, 'I');
+    {
+        const FullDisk full(0);
+        for (int minute = 0; minute < 30; ++minute) {
+            writer.Write(std::string(100'000, 'x'), {}, 'I');
+            Step(61);
+        }
+    }
+    writer.Write("again", {}, 'I');
+    EXPECT_THAT(Names(writer), testing::SizeIs(1));
+    const std::string log = ReadData("logs/" + writer.CurrentLogFileName());
+    EXPECT_THAT(log, HasSubstr("online"));
+    EXPECT_THAT(log, HasSubstr("in the way\n"));
+    EXPECT_THAT(log, EndsWith("again\n"));
+    EXPECT_LT(log.size(), 1'100'000u);
+    EXPECT_THAT(errors, ElementsAre(StartsWith("#logs no lines can be written to files: ")));
 }
 
 TEST_F(FileLogWriterTest, RefusesLimitsBelowOne) {

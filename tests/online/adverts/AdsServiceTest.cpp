@@ -11,6 +11,7 @@
 #include "shell/developer/CheatsConfig.h"
 #include "shell/phone/SessionController.h"
 #include "tests/support/EconomyTest.h"
+#include "tests/support/FullDisk.h"
 
 using namespace Korvane;
 using namespace Korvane::Services;
@@ -78,6 +79,17 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
     Watch(6);
     EXPECT_EQ(rewards, 1);
     EXPECT_EQ(failures, 1);
+
+    Pass(20);
+    EXPECT_TRUE(ads.CanShowRewarded(Placement));
+    {
+        const FullDisk full(0);
+        AllowLog("");
+        Database().ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = 1");
+    }
+    EXPECT_FALSE(ads.CanShowRewarded(Placement)) << "it could not be saved";
+    Pass(60);
+    EXPECT_TRUE(ads.CanShowRewarded(Placement));
 
     GameServices::Get<RemoteConfigService>()->IsAdDisabled = true;
     EXPECT_FALSE(ads.CanShowRewarded(Placement));
