@@ -88,8 +88,10 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     for (const SavedFeature& feature : SavedFeature::All()) {
         if (feature.created) feature.created();
     }
-    connection.Run("COMMIT");
+    // On the disk before the save is: whoever has one without it passes for an old player.
     Preferences::SetString("first_login_version", Device::Version());
+    Preferences::Save();
+    connection.Run("COMMIT");
 }
 
 bool DatabaseService::CloseConnection() {
