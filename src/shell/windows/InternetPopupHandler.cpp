@@ -27,7 +27,6 @@ void InternetPopupHandler::Bind(Binder& find) {
     find("progress", _progress);
     find("progressBar", _progressBar);
     find("progressText", _progressText);
-    find("choice", _choice);
     find("close", _closeButton);
     find("retry", _retryButton);
 }
@@ -66,7 +65,7 @@ void InternetPopupHandler::OpenPrepared() {
 void InternetPopupHandler::UpdatePopupState(bool isDownloading) {
     _progress->SetActive(isDownloading);
     _offline->SetActive(!isDownloading);
-    _choice->SetActive(!isDownloading);
+    _retryButton->Object().SetActive(!isDownloading);
     _title->SetTranslationKey(isDownloading ? "loading_title" : "check_network");
     _subtitle->SetTranslationKey(isDownloading ? "loading_subtitle" : "check_network_subtitle");
 }

@@ -10,7 +10,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// Follows a running download of the game's pictures and closes when it is done. Without a network, or when the
-/// download fails, it offers to try again or to close.
+/// download fails, it offers to try again. The player can close it at any time; the download goes on.
 class InternetPopupHandler : public PopupOpener, public IPreparedScreen {
 public:
     /// A download that is over at once still shows the bar for so long.
@@ -38,8 +38,6 @@ private:
     SceneObject* _progress = nullptr;
     Panel* _progressBar = nullptr;
     Label* _progressText = nullptr;
-    /// Holds the buttons.
-    SceneObject* _choice = nullptr;
     Button* _closeButton = nullptr;
     Button* _retryButton = nullptr;
     RoutineHandle _downloadRoutine;

@@ -183,6 +183,11 @@ TEST_F(GameSceneTest, DownloadPopupFollowsTheDownload) {
     popup.ShowPopup();
     Wait(1);
     EXPECT_EQ(Text("progressText"), "0.00%");
+    Tap("InternetPopupHandler/close");
+    Wait(1);
+    EXPECT_FALSE(popup.Object().IsActive());
+    popup.ShowPopup();
+    Wait(1);
     service.IsFailed = true;
     Wait(1);
     EXPECT_EQ(Text("InternetPopupHandler/title"), "No connection");
