@@ -111,13 +111,16 @@ void AccountFlows::OnFirstFrame() {
                                                   [] { TestSignInPage::Show(Platform::ProviderPage::ProviderId()); });
     Accounts().GoogleResume().Completed.Subscribe(this, &AccountFlows::ContinueResumedGoogleSignIn);
     CloudSave().SignedOut.Subscribe(this, &AccountFlows::TellOfSignOut);
+    Device::ReachabilityChanged().Subscribe(this, [this] {
+        if (Device::IsOnline()) FreeFromPage();
+    });
     // Both may have come while the game was loading.
     ContinueResumedGoogleSignIn();
     TellOfSignOut();
 }
 
 bool AccountFlows::CanStart() const {
-    if (_state == State::Busy) return false;
+    if (_state == State::Busy || Accounts().IsSigningIn()) return false;
     if (!Device::IsOnline()) {
         ShowError("no_internet", "no_internet_desc");
         return false;
@@ -127,6 +130,8 @@ bool AccountFlows::CanStart() const {
 }
 
 Task<> AccountFlows::Run(std::function<Task<>()> flow) {
+    const int number = ++_flow;
+    Accounts().LeavePage();
     SetState(State::Busy);
     try {
         auto running = flow();
@@ -136,12 +141,12 @@ Task<> AccountFlows::Run(std::function<Task<>()> flow) {
         AccountWaitPopup::Hide();
         ShowError("sign_in_failed", "smth_went_wrong");
     }
+    if (number != _flow) co_return;
     // Whoever has not decided by now has given up, or could not be asked.
     if (AccountLink::SignedInUser() && AccountLink::DecidedUserId().empty() &&
         !Accounts().GoogleResume().HasUnfinishedSignIn()) {
         Accounts().ForceSignOut();
     }
-    CloudSave().ResumeWritesAfterFailedDeletion();
     SetState(State::Idle);
     ContinueResumedGoogleSignIn();
 }
@@ -149,6 +154,20 @@ Task<> AccountFlows::Run(std::function<Task<>()> flow) {
 void AccountFlows::SetState(State state) {
     _state = state;
     OnStateChanged.Raise();
+}
+
+void AccountFlows::FreeFromPage() {
+    if (_isAtPage) SetState(State::Idle);
+}
+
+Task<SignInAnswer> AccountFlows::VisitPage(Task<SignInAnswer> page) {
+    const int number = _flow;
+    _isAtPage = true;
+    const SignInAnswer answer = co_await page;
+    if (number != _flow) co_return SignInAnswer();
+    _isAtPage = false;
+    SetState(State::Busy);
+    co_return answer;
 }
 
 void AccountFlows::Login(SocialNet net) {
@@ -171,12 +190,15 @@ void AccountFlows::CheckCloud() {
 }
 
 Task<> AccountFlows::SignIn(SocialNet net, Task<SignInAnswer> request) {
-    const SignInAnswer answer = co_await request;
+    auto visit = VisitPage(std::move(request));
+    const SignInAnswer answer = co_await visit;
     if (!answer.user) {
         if (!answer.message.empty()) ShowError("sign_in_failed", answer.message);
         co_return;
     }
     Report("service_{0}_connected", net);
+    // A further provider for the account that he plays with.
+    if (!AccountLink::DecidedUserId().empty()) co_return AccountLink::FollowUser();
     auto choosing = ChooseProgress();
     co_await choosing;
 }
@@ -252,7 +274,7 @@ Task<> AccountFlows::ExecuteDeleteAccount() {
     auto deletion = DeleteBehindPopup();
     DeleteAccountResult result = co_await deletion;
     if (result == DeleteAccountResult::NeedsReauth) {
-        auto proof = Reauthenticate();
+        auto proof = VisitPage(Reauthenticate());
         const SignInAnswer answer = co_await proof;
         if (!answer.user && answer.message.empty()) co_return;
         if (answer.user) {

@@ -27,6 +27,9 @@ public:
     void Login(Services::SocialNet net);
     void SignOut(Services::SocialNet net);
     void DeleteAccount();
+    /// A provider's page may never answer: whoever waits for one can begin something else. Should it answer before he
+    /// does, the sign-in goes on.
+    void FreeFromPage();
     /// For developers: asks the cloud and offers the choice, as after a sign-in.
     void CheckCloud();
 
@@ -40,6 +43,8 @@ private:
     Task<> Run(std::function<Task<>()> flow);
     void SetState(State state);
 
+    /// The answer of a provider's page; none when another flow has begun meanwhile.
+    Task<Services::SignInAnswer> VisitPage(Task<Services::SignInAnswer> page);
     Task<> SignIn(Services::SocialNet net, Task<Services::SignInAnswer> request);
     Task<> ChooseProgress();
     Task<> ExecuteCloudRestore();
@@ -49,6 +54,9 @@ private:
     void TellOfSignOut();
 
     State _state = State::Idle;
+    /// Of the last that was begun. An earlier one has been left at its page.
+    int _flow = 0;
+    bool _isAtPage = false;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -40,6 +40,10 @@ void AuthScreen::Follow() {
     WhileShown(Input::DigitPressed(), &AuthScreen::OnDigit);
 }
 
+void AuthScreen::OnShown() {
+    AccountFlows::Instance->FreeFromPage();
+}
+
 void AuthScreen::Redraw() {
     const AccountFlows::State state = AccountFlows::Instance->GetState();
     const bool isBusy = state == AccountFlows::State::Busy;

@@ -15,6 +15,7 @@ namespace Korvane::Tessivar::Game {
 class AuthScreen : public View {
 public:
     void Bind(Binder& find) override;
+    void OnShown() override;
 
 private:
     struct Row {

@@ -76,7 +76,9 @@ Task<SignInAnswer> SignInService::Ask(SocialNet net, bool reauthenticates) {
         co_return co_await resumed;
     }
 
+    const int visit = _visit;
     std::optional<Credential> credential;
+    bool hasFailed = false;
     try {
         // Resumed in another run, a re-authentication would pass for a sign-in.
         auto asking = GetCredential(net, net == SocialNet::Google && !reauthenticates);
@@ -85,14 +87,19 @@ Task<SignInAnswer> SignInService::Ask(SocialNet net, bool reauthenticates) {
         // A later request has taken the provider's window.
     } catch (const std::exception& error) {
         Log::Error(std::string("Sign-In Error: ") + error.what());
-        co_return failure;
+        hasFailed = true;
     }
+    if (visit != _visit) co_return SignInAnswer();
+    if (hasFailed) co_return failure;
     if (!credential) {
         Log::Info(isPlayGames ? "Failed to sign in to Play Games Services" : "User cancelled login");
         co_return isPlayGames ? failure : SignInAnswer();
     }
-    auto answer = reauthenticates ? ReauthenticateWithCredential(*credential) : FirebaseSignIn(*credential);
-    co_return co_await answer;
+    _isSigningIn = true;
+    auto signIn = reauthenticates ? ReauthenticateWithCredential(*credential) : FirebaseSignIn(*credential);
+    const SignInAnswer answer = co_await signIn;
+    _isSigningIn = false;
+    co_return answer;
 }
 
 Task<std::optional<Credential>> SignInService::GetCredential(SocialNet net, bool canResume) {
@@ -184,6 +191,7 @@ Task<DeleteAccountResult> SignInService::DeleteCurrentAccountAsync() {
     co_await pause;
     auto remote = cloudSave.DeleteRemoteSaveAsync();
     const bool isCopyGone = co_await remote;
+    auto result = DeleteAccountResult::Failed;
     if (isCopyGone) {
         try {
             auto deletion = AuthClient::DeleteUser();
@@ -192,13 +200,15 @@ Task<DeleteAccountResult> SignInService::DeleteCurrentAccountAsync() {
             ForceSignOut();
             co_return DeleteAccountResult::Success;
         } catch (const std::exception& error) {
-            if (CloudError::Has(error, CloudError::Code::RequiresRecentLogin))
-                co_return DeleteAccountResult::NeedsReauth;
-            Log::Warning(std::string("DeleteAsync failed: ") + error.what());
+            if (CloudError::Has(error, CloudError::Code::RequiresRecentLogin)) {
+                result = DeleteAccountResult::NeedsReauth;
+            } else {
+                Log::Warning(std::string("DeleteAsync failed: ") + error.what());
+            }
         }
     }
     cloudSave.ResumeWritesAfterFailedDeletion();
-    co_return DeleteAccountResult::Failed;
+    co_return result;
 }
 
 std::string SignInService::GenerateRandomString(std::size_t length) {

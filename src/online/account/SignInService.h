@@ -24,14 +24,17 @@ public:
     /// Has the player prove that he is the one who is signed in.
     Task<SignInAnswer> Reauthenticate(SocialNet net) { return Ask(net, true); }
     GoogleSignInResume& GoogleResume() { return _googleResume; }
+    /// The player does something else: where a provider's page is still open, it counts as given up.
+    void LeavePage() { ++_visit; }
+    /// A provider has answered, and the account is asked for.
+    bool IsSigningIn() const { return _isSigningIn; }
 
     /// Unlinks the provider; when it is the account's last, signs out.
     Task<> SignOut(SocialNet net);
     /// Out of everything, at once.
     void ForceSignOut();
 
-    /// The cloud's copy first, then the account. After `NeedsReauth` uploads stay paused: the caller tries again or
-    /// calls `CloudSaveService::ResumeWritesAfterFailedDeletion`.
+    /// The cloud's copy first, then the account. Where that stays, uploads go on and put the copy back.
     Task<DeleteAccountResult> DeleteCurrentAccountAsync();
 
     /// A nonce for Apple.
@@ -51,6 +54,9 @@ private:
     Platform::PlayGamesClient _playGames;
     GoogleSignInResume _googleResume;
     bool _isAvailable = false;
+    /// Grows when pages that are open no longer count.
+    int _visit = 0;
+    bool _isSigningIn = false;
 };
 
 }  // namespace Korvane::Services

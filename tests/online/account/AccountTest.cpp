@@ -34,6 +34,12 @@ protected:
         Tap("deleteAccount");
         Tap("yes");
     }
+    void LoseNetworkForAMoment() {
+        AllowLog("Store disconnected");
+        Device::SetReachability(Reachability::NotReachable);
+        Wait(1);
+        Device::SetReachability(Reachability::LocalNetwork);
+    }
     void Delete() {
         ReachLastQuestion();
         Tap("yes");
@@ -45,7 +51,7 @@ TEST_F(AccountTest, PlayGamesTakesASecondProviderWhichIsUnlinkedAlone) {
     SignIn("playservices");
     const std::string userId = UserId();
     SignIn("google");
-    Choose("device");
+    EXPECT_FALSE(IsShown("RestoreChoicePopup")) << "there is one game";
     EXPECT_EQ(Preferences::GetString("GoogleLoginID"), userId);
     OpenAccount();
     Tap("fb/link");
@@ -109,6 +115,45 @@ TEST_F(AccountTest, ARefusalIsToldAndGivingUpIsNot) {
     Tap("google/link");
     ExpectError("sign_in_failed_desc");
     EXPECT_EQ(UserId(), "");
+}
+
+TEST_F(AccountTest, APageThatNeverAnswersHoldsNobody) {
+    Use("phone");
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    Tap("google/link");
+    EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
+    Back();
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::Answer);
+    SignIn("fb");
+    EXPECT_TRUE(AccountLink::IsLinked(SocialNet::Facebook));
+
+    SetBalance(777);
+    Sleep(TimeSpan::FromMinutes(10));
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    Delete();
+    Sleep(TimeSpan::FromHours(3));
+    EXPECT_EQ(CloudBalance(), 777);
+    LoseNetworkForAMoment();
+    Tap("fb/unlink");
+    EXPECT_FALSE(AccountLink::IsLinked());
+}
+
+TEST_F(AccountTest, APageThatAnswersLateCountsUntilSomethingElseBegins) {
+    Use("phone");
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    for (const bool beginsAnew : {false, true}) {
+        Tap("google/link");
+        const std::string redirect = Redirect("ada");
+        LoseNetworkForAMoment();
+        if (beginsAnew) Tap("fb/link");
+        AppLinks::Received().Raise(redirect);
+        Wait(2);
+        EXPECT_EQ(AccountLink::IsLinked(), !beginsAnew);
+        if (!beginsAnew) Tap("google/unlink");
+    }
 }
 
 TEST_F(AccountTest, WithoutTheServiceEverySignInAnswersWithItsError) {
@@ -212,7 +257,6 @@ TEST_F(AccountTest, ADeletionThatIsGivenUpOrFailsPutsTheCopyBack) {
     };
 
     Delete();
-    EXPECT_EQ(CloudBalance(), -1);
     Back();
     expectAllAsBefore();
 
