@@ -8,6 +8,7 @@
 
 #include "app/ScreenSearch.h"
 #include "core/loading/StartUp.h"
+#include "engine/device/Device.h"
 #include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
@@ -18,7 +19,13 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
+#include "platform/adverts/MediationClient.h"
+#include "platform/cloud/CloudServer.h"
 #include "platform/consent/ConsentManager.h"
+#include "platform/remote_config/RemoteConfigClient.h"
+#include "platform/sign_in/ProviderPage.h"
+#include "platform/store/TestStore.h"
+#include "platform/support/ReportClient.h"
 #include "shell/windows/Popup.h"
 #include "shell/windows/ScreenManager.h"
 
@@ -63,6 +70,34 @@ double ToNumber(std::string_view text, std::string_view command, double least = 
     return number;
 }
 
+using Platform::Behaviour;
+
+const std::map<std::string_view, void (*)(Behaviour)>& Services() {
+    static const std::map<std::string_view, void (*)(Behaviour)> services{
+        {"adverts", Platform::MediationClient::SetBehaviour},
+        {"cloud",
+         [](Behaviour behaviour) {
+             using enum Platform::CloudCall;
+             for (const auto call : {GetTokens, SignIn, Link, Unlink, Reauthenticate, DeleteUser, GetMetadata, Download,
+                                     Upload, DeleteObject}) {
+                 Platform::CloudServer::SetBehaviour(call, behaviour);
+             }
+         }},
+        {"consent", Platform::ConsentManager::SetBehaviour},
+        {"remoteValues", Platform::RemoteConfigClient::SetBehaviour},
+        {"reports", Platform::ReportClient::SetBehaviour},
+        {"signIn", Platform::ProviderPage::SetBehaviour},
+        {"store",
+         [](Behaviour behaviour) {
+             using enum Platform::StoreRequest;
+             for (const auto request : {Connect, FetchProducts, FetchPurchases, Purchase, Confirm}) {
+                 Platform::TestStore::SetBehaviour(request, behaviour);
+             }
+         }},
+    };
+    return services;
+}
+
 }  // namespace
 
 void GameDriver::Run(std::string_view script) {
@@ -81,6 +116,9 @@ void GameDriver::RunCommand(std::string_view command) {
     if (verb == "start") return Start();
     if (verb == "back") return Back();
     if (verb == "wait") return Wait(ToNumber(NextWord(rest), command));
+    if (verb == "sleep") return Sleep(ToNumber(NextWord(rest), command));
+    if (verb == "offline") return Device::SetReachability(Reachability::NotReachable);
+    if (verb == "online") return Device::SetReachability(Reachability::LocalNetwork);
     const std::string_view object = NextWord(rest);
     if (object.empty()) throw DriverError("\"" + std::string(command) + "\" is no command that names something");
     if (verb == "tap") return Tap(object, rest.empty() ? 1 : static_cast<int>(ToNumber(NextWord(rest), command)));
@@ -95,6 +133,9 @@ void GameDriver::RunCommand(std::string_view command) {
         Reveal(object);
         return;
     }
+    if (verb == "answer") return SetBehaviour(object, Behaviour::Answer);
+    if (verb == "fail") return SetBehaviour(object, Behaviour::Fail);
+    if (verb == "silence") return SetBehaviour(object, Behaviour::StaySilent);
     if (verb == "open") return Open(object);
     if (verb == "shot") return Shot(std::string(object));
     if (verb == "print") {
@@ -189,6 +230,8 @@ void GameDriver::Close() {
 }
 
 void GameDriver::Start() {
+    for (const auto& [service, behaviour] : _behaviours)
+        Services().at(service)(behaviour);
     Game::Start(_options);
     if (Game::IsOpenAlready()) throw DriverError("The game is open already on this data folder");
     // Loading works in threads of its own, which simulated time does not wait for.
@@ -201,6 +244,21 @@ void GameDriver::Start() {
         FrameLoop::SleepUntil(Clock::RealTime() + 0.001);
     }
     Wait(1);
+}
+
+void GameDriver::Sleep(double hours) {
+    FrameLoop::Pause(true);
+    Clock::Advance(TimeSpan::FromHours(hours));
+    FrameLoop::Pause(false);
+    Wait(1);
+}
+
+void GameDriver::SetBehaviour(std::string_view service, Behaviour behaviour) {
+    const auto found = Services().find(service);
+    if (found == Services().end())
+        throw DriverError("There is no service \"" + std::string(service) + "\"; see --help");
+    found->second(behaviour);
+    _behaviours[std::string(service)] = behaviour;
 }
 
 SceneObject& GameDriver::Touchable(std::string_view id) {

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <map>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 
 #include "app/Game.h"
 #include "engine/drawing/Geometry.h"
+#include "platform/base/Behaviour.h"
 
 namespace Engine {
 class SceneObject;
@@ -45,9 +47,15 @@ public:
     void Close();
     void Start();
 
+    /// The game lies in the background for so many hours.
+    void Sleep(double hours);
+    /// How an outside service answers from now on, also after a restart. `--help` lists their names.
+    void SetBehaviour(std::string_view service, Platform::Behaviour behaviour);
+
 private:
     void RunCommand(std::string_view command);
     Engine::SceneObject& Touchable(std::string_view id);
 
     Game::Options _options;
+    std::map<std::string, Platform::Behaviour, std::less<>> _behaviours;
 };

@@ -32,6 +32,10 @@ simulated time, does what was asked and ends.
                          tap ID [COUNT]   type ID TEXT   wait SECONDS   open NAME   back
                          drag ID RIGHT DOWN [SECONDS]    reveal ID
                          print ID         shot FILE.png  close          start
+                         sleep HOURS      offline        online
+                         answer SERVICE   fail SERVICE   silence SERVICE
+                       "sleep" leaves the game in the background for that long. A SERVICE is one of adverts, cloud,
+                       consent, remoteValues, reports, signIn and store, and goes on so after "close" and "start".
                        An ID may be a path, "outer/inner", and name a row of a list by its number from 0 or by a
                        word that it shows: "businessList[7]/name", "businessList[Bakery]". The driver scrolls there.
   --shot FILE.png      saves the screen at the end

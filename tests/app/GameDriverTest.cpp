@@ -1,5 +1,6 @@
 #include "app/GameDriver.h"
 #include "core/BalanceCounter.h"
+#include "engine/device/Device.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
@@ -7,6 +8,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/List.h"
+#include "shop/IAPManager.h"
 #include "tests/support/GameTest.h"
 
 using namespace Engine;
@@ -65,6 +67,17 @@ TEST_F(GameDriverTest, ScrollsToTheRowsOfAListAndDrags) {
     const float before = list.Position().y;
     GameDriver({}).Run("drag rows 0 -600");
     EXPECT_GT(list.Position().y, before + 500);
+}
+
+TEST_F(GameDriverTest, LeavesTheGameAndTroublesItsServices) {
+    GameDriver driver({});
+    const UtcTime before = Clock::UtcNow();
+    driver.Run("offline; sleep 30");
+    EXPECT_GE(Clock::UtcNow() - before, TimeSpan::FromHours(30));
+    EXPECT_FALSE(Device::IsOnline());
+    driver.Run("online; silence store; close; start; wait 5");
+    EXPECT_TRUE(Device::IsOnline());
+    EXPECT_FALSE(IAPManager::Instance->IsInitialized());
 }
 
 TEST_F(GameDriverTest, SaysWhyAPlayerCannotDoSomething) {
