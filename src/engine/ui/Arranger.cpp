@@ -2,8 +2,11 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 
 namespace Engine {
 namespace {
@@ -352,6 +355,33 @@ void Arranger::Place(Box& box) {
         }
         Place(*each);
     }
+}
+
+Insets Arranger::SafeInsets(const Box& box) {
+    const Insets& bars = Screen::SafeArea();
+    return {0, box._safeTop ? bars.top : 0, 0, box._safeBottom ? bars.bottom : 0};
+}
+
+ScrollView* Arranger::FindEnd(const SceneObject& column) {
+    const Arrangement& rules = column.FindBox()->GetArrangement();
+    if (rules.kind != Kind::Column || rules.padding.bottom > 0) return nullptr;
+    for (const auto& child : column.Children() | std::views::reverse) {
+        const Box* box = child->FindBox();
+        if (!box || box->_ignoresLayout) continue;
+        if (box->_grow <= 0 || box->_margin.bottom > 0) return nullptr;
+        ScrollView* scroll = child->Get<ScrollView>();
+        if (!scroll) return FindEnd(*child);
+        return scroll->ScrollsVertically() ? scroll : nullptr;
+    }
+    return nullptr;
+}
+
+void Arranger::LetContentReachEnd(SceneObject& screen) {
+    Box& box = screen.GetBox();
+    ScrollView* end = box._safeBottom ? FindEnd(screen) : nullptr;
+    if (!end) return;
+    box.SetSafeEdges(box._safeTop, false);
+    end->Content().GetBox().SetSafeEdges(false, true);
 }
 
 }  // namespace Engine

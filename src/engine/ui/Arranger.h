@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class ScrollView;
+
 /// Works out what a box's `Arrangement` asks for: sizes from the children up, places from the parent down.
 class Arranger {
 public:
@@ -16,6 +18,11 @@ public:
     float Height(float width);
     /// Gives every child its rectangle and goes on with those that changed.
     static void Place(Box& box);
+
+    /// What the phone's bars add to the padding of a box that keeps clear of them.
+    static Insets SafeInsets(const Box& box);
+    /// What scrolls at the end of a screen runs on under the phone's lower bar, and keeps clear of it inside.
+    static void LetContentReachEnd(SceneObject& screen);
 
 private:
     struct Item {
@@ -32,6 +39,8 @@ private:
         float foot = 0;
     };
 
+    /// The scroll view that grows down to the end of a column, or null.
+    static ScrollView* FindEnd(const SceneObject& column);
     /// Shares out `room` among sizes that would like `preferred`.
     static void Share(std::vector<Item>& items, std::size_t from, std::size_t to, float room, bool isWidth);
     void FindWidths(float inner);

@@ -4,6 +4,7 @@
 #include <cstring>
 
 #include "engine/scene/ComponentTypes.h"
+#include "engine/ui/Arranger.h"
 #include "engine/ui/LayoutFiles.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Panel.h"
@@ -108,10 +109,13 @@ void ReadLook(Attributes& from, Box& box) {
     if (from.Take("takes-input", flag)) box.SetTakesInput(flag);
     if (from.Take("kind", colour)) box.SetKind(colour);
     if (from.Take("ink", colour)) box.SetInk(colour);
+}
+
+/// Like the padding, it belongs to what holds the children.
+void ReadSafeEdges(Attributes& from, Box& inner) {
     std::string edges;
-    if (from.Take("safe", edges)) {
-        box.SetSafeEdges(edges.find("top") != std::string::npos, edges.find("bottom") != std::string::npos);
-    }
+    if (!from.Take("safe", edges)) return;
+    inner.SetSafeEdges(edges.find("top") != std::string::npos, edges.find("bottom") != std::string::npos);
 }
 
 void ReadArrangement(Attributes& from, Arrangement& to) {
@@ -384,6 +388,7 @@ void LayoutBuilder::FillElement(const pugi::xml_node& node, SceneObject& object)
     if (!added.empty()) _reach.push_back({&scope, ""});
     BuildChildren(node, inner);
     _reach = before;
+    if (element->tag == "screen") Arranger::LetContentReachEnd(object);
 
     for (Component* component : added) {
         Binder binder(scope);
@@ -416,6 +421,7 @@ SceneObject& LayoutBuilder::AddWidgets(const Element& element, Attributes& attri
     const bool isLeaf = widget && &inner == &object && element.kind == Kind::Free;
     if (!isLeaf) ReadArrangement(attributes, arrangement);
     inner.GetBox().SetArrangement(arrangement);
+    ReadSafeEdges(attributes, inner.GetBox());
     return inner;
 }
 

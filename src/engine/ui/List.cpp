@@ -7,6 +7,7 @@
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
 #include "engine/input/DoubleTap.h"
+#include "engine/ui/Arranger.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/PictureHolder.h"
 #include "engine/ui/Screen.h"
@@ -146,7 +147,8 @@ void List::Settle(const Anchor& anchor) {
         row.top = top;
         top += std::max(1.0f, GuessHeight(row)) + gap;
     }
-    Content().GetBox().SetHeight(_rows.empty() ? _headHeight : top - gap + Rules().padding.bottom);
+    const float end = _rows.empty() ? _headHeight : top - gap + Rules().padding.bottom;
+    Content().GetBox().SetHeight(end + Arranger::SafeInsets(Content().GetBox()).bottom);
     if (!keepsHead && anchor.item < ItemCount()) {
         Shift(std::max(-Position().y, _rows[RowOf(anchor.item)].top - anchor.top));
     }
@@ -155,7 +157,8 @@ void List::Settle(const Anchor& anchor) {
 }
 
 void List::FitHead() {
-    if (_head) _head->SetMinimum({0, _rows.empty() ? GetBox().Height() : 0});
+    const float room = GetBox().Height() - Arranger::SafeInsets(Content().GetBox()).bottom;
+    if (_head) _head->SetMinimum({0, _rows.empty() ? room : 0});
 }
 
 void List::HeadResized() {

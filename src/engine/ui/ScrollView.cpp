@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/time/Clock.h"
+#include "engine/ui/Arranger.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Screen.h"
 
@@ -111,7 +112,8 @@ void ScrollView::SetHorizontalPosition(float position) {
 void ScrollView::Reveal(const Box& box, float margin) {
     Screen::RebuildNow();
     const Point from = _content->GetBox().ToLocal(box.ToScreen({0, 0}));
-    const Size view = GetBox().GetSize();
+    Size view = GetBox().GetSize();
+    view.height -= Arranger::SafeInsets(_content->GetBox()).bottom;
     const auto reveal = [margin](float position, float start, float size, float room) {
         if (start - margin < position) return start - margin;
         return std::max(position, start + size + margin - room);

@@ -1,5 +1,6 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
@@ -161,6 +162,24 @@ TEST_F(LayoutTest, APanelIsParkedBeforeItsFirstLayout) {
     EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 2400, 1080, 2400}));
     screen.GetBox().MovePivotFromParent({});
     EXPECT_EQ(screen.GetBox().GetRect(), (Rect{0, 0, 1080, 2400}));
+}
+
+// Lists stopped at a hard edge above the phone's lower bar.
+TEST_F(LayoutTest, WhatScrollsRunsUnderTheLowerBar) {
+    Screen::SetSafeArea({0, 0, 0, 60});
+    const auto open = [this](const std::string& below) {
+        SceneObject& screen =
+            Open(R"(<screen><column grow="1"><scroll id="page" grow="1"><box height="3000"/></scroll>)" + below +
+                 "</column></screen>");
+        const ScrollView& page = *Find("page").Get<ScrollView>();
+        const Point result = {page.GetBox().Height(), page.Range().y};
+        screen.Destroy();
+        Step();
+        return result;
+    };
+    EXPECT_EQ(open(""), (Point{2400, 3000 + 60 - 2400}));
+    EXPECT_EQ(open(R"(<box height="150"/>)"), (Point{2400 - 60 - 150, 3000 - (2400 - 60 - 150)}));
+    Screen::SetSafeArea({});
 }
 
 TEST_F(LayoutTest, SafeAreaAndScreenSize) {

@@ -2,6 +2,7 @@
 #include "engine/ui/Binder.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/List.h"
+#include "engine/ui/Screen.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
@@ -69,6 +70,16 @@ TEST_F(ListTest, HoldsNoMoreCellsThanFit) {
     EXPECT_EQ(TextAt(9999), "item 9999");
     EXPECT_EQ(TopOf(9999), 900);
     EXPECT_LE(list->CellCount(), 11);
+}
+
+TEST_F(ListTest, LastRowKeepsClearOfThePhonesBar) {
+    Screen::SetSafeArea({0, 0, 0, 60});
+    Build("safe=\"bottom\"");
+    Start();
+    list->SetVerticalPosition(0);
+    Step();
+    EXPECT_EQ(TopOf(9999), 1000 - 100 - 60);
+    Screen::SetSafeArea({});
 }
 
 // Rows that come into sight from above turn out higher than thought: what the player reads must not jump.
