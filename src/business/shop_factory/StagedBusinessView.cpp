@@ -12,6 +12,19 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(StagedBusinessView);
 
+namespace {
+
+/// Two lines beside the first stages, or one above them.
+void SetBeside(Box& caption, bool isBeside) {
+    Arrangement lines = caption.GetArrangement();
+    lines.kind = isBeside ? Arrangement::Kind::Column : Arrangement::Kind::Row;
+    lines.align = isBeside ? Arrangement::Align::Stretch : Arrangement::Align::Baseline;
+    lines.justify = isBeside ? Arrangement::Justify::Centre : Arrangement::Justify::Between;
+    caption.SetArrangement(lines);
+}
+
+}  // namespace
+
 void StagedBusinessView::Bind(Binder& find) {
     BusinessProfileViewBase::Bind(find);
     find("plots", _plots);
@@ -42,15 +55,25 @@ void StagedBusinessView::BuildPlots(int count) {
 }
 
 void StagedBusinessView::ArrangePlots() {
+    constexpr int FewestColumns = 3;
     const auto count = static_cast<int>(_stages.size());
     const int mostColumns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
     Box& plots = _plots->GetBox();
     Arrangement arrangement = plots.GetArrangement();
-    // The caption takes half a row.
-    const int cells = count + mostColumns / 2;
-    arrangement.columns = Room::Tile(cells, plots.GetSize(), arrangement.gap, 4, mostColumns).columns;
+    Size room = plots.GetSize();
+    // The caption takes half a row. Where that would make the first row higher than the others it is a line above them.
+    Box& caption = _caption->GetBox();
+    SetBeside(caption, true);
+    Room::Tiling tiling = Room::Tile(count + mostColumns / 2, room, arrangement.gap, FewestColumns, mostColumns);
+    const bool isBeside = tiling.tile.height >= caption.MeasureHeight(room.width / 2);
+    if (!isBeside) {
+        SetBeside(caption, false);
+        room.height -= caption.MeasureHeight(room.width) + arrangement.gap;
+        tiling = Room::Tile(count, room, arrangement.gap, FewestColumns, mostColumns + 1);
+    }
+    arrangement.columns = tiling.columns;
     plots.SetArrangement(arrangement);
-    _caption->GetBox().SetSpan((arrangement.columns + 1) / 2);
+    caption.SetSpan(isBeside ? (tiling.columns + 1) / 2 : tiling.columns);
 }
 
 void StagedBusinessView::ShowPlots(const StagedBusiness& business) {
