@@ -9,20 +9,33 @@ REGISTER_COMPONENT(FittingPage);
 
 namespace {
 
-void ShowRoomyParts(SceneObject& branch, bool isRoomy) {
+void ShowParts(SceneObject& branch, bool isRoomy, bool hasSpare) {
     if (branch.Name() == "roomy[]") branch.SetActive(isRoomy);
     if (branch.Name() == "tight[]") branch.SetActive(!isRoomy);
+    if (branch.Name() == "spare[]") branch.SetActive(hasSpare);
     for (const auto& child : branch.Children())
-        ShowRoomyParts(*child, isRoomy);
+        ShowParts(*child, isRoomy, hasSpare);
 }
 
 }  // namespace
 
-void FittingPage::OnResized() {
-    SceneObject& screen = *Object().Parent();
-    ShowRoomyParts(screen, true);
-    const float needed = Get<ScrollView>()->Content().GetBox().MeasureHeight(GetBox().Width());
-    if (needed > GetBox().Height()) ShowRoomyParts(screen, false);
+float FittingPage::NeededHeight() {
+    const ScrollView* scroll = Get<ScrollView>();
+    return (scroll ? scroll->Content().GetBox() : GetBox()).MeasureHeight(GetBox().Width());
+}
+
+void FittingPage::Fit() {
+    SceneObject& screen = Get<ScrollView>() ? *Object().Parent() : Object();
+    const auto fits = [&](bool isRoomy, bool hasSpare) {
+        ShowParts(screen, isRoomy, hasSpare);
+        _needed = NeededHeight();
+        return _needed <= GetBox().Height();
+    };
+    if (!fits(true, true) && !fits(false, true)) fits(false, false);
+}
+
+void FittingPage::OnLateFrame() {
+    if (GetBox().Height() > 0 && NeededHeight() != _needed) Fit();
 }
 
 }  // namespace Korvane::Tessivar::Game
