@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <iterator>
 #include <ranges>
 
 #include "engine/scene/SceneObject.h"
@@ -362,26 +363,32 @@ Insets Arranger::SafeInsets(const Box& box) {
     return {0, box._safeTop ? bars.top : 0, 0, box._safeBottom ? bars.bottom : 0};
 }
 
-ScrollView* Arranger::FindEnd(const SceneObject& column) {
+std::vector<ScrollView*> Arranger::FindEnds(const SceneObject& column) {
+    std::vector<ScrollView*> ends;
     const Arrangement& rules = column.FindBox()->GetArrangement();
-    if (rules.kind != Kind::Column || rules.padding.bottom > 0) return nullptr;
+    if (rules.kind != Kind::Column || rules.padding.bottom > 0) return {};
     for (const auto& child : column.Children() | std::views::reverse) {
         const Box* box = child->FindBox();
         if (!box || box->_ignoresLayout) continue;
-        if (box->_grow <= 0 || box->_margin.bottom > 0) return nullptr;
+        if (box->_grow <= 0 || box->_margin.bottom > 0) break;
         ScrollView* scroll = child->Get<ScrollView>();
-        if (!scroll) return FindEnd(*child);
-        return scroll->ScrollsVertically() ? scroll : nullptr;
+        if (scroll && !scroll->ScrollsVertically()) return {};
+        const std::vector<ScrollView*> found = scroll ? std::vector{scroll} : FindEnds(*child);
+        if (found.empty()) return {};
+        std::ranges::copy(found, std::back_inserter(ends));
+        // A hidden one takes turns with what stands before it.
+        if (child->IsActive()) break;
     }
-    return nullptr;
+    return ends;
 }
 
 void Arranger::LetContentReachEnd(SceneObject& screen) {
     Box& box = screen.GetBox();
-    ScrollView* end = box._safeBottom ? FindEnd(screen) : nullptr;
-    if (!end) return;
-    box.SetSafeEdges(box._safeTop, false);
-    end->Content().GetBox().SetSafeEdges(false, true);
+    if (!box._safeBottom) return;
+    for (const ScrollView* end : FindEnds(screen)) {
+        box.SetSafeEdges(box._safeTop, false);
+        end->Content().GetBox().SetSafeEdges(false, true);
+    }
 }
 
 }  // namespace Engine

@@ -39,8 +39,8 @@ private:
         float foot = 0;
     };
 
-    /// The scroll view that grows down to the end of a column, or null.
-    static ScrollView* FindEnd(const SceneObject& column);
+    /// The scroll views that grow down to the end of a column: more than one where they take turns.
+    static std::vector<ScrollView*> FindEnds(const SceneObject& column);
     /// Shares out `room` among sizes that would like `preferred`.
     static void Share(std::vector<Item>& items, std::size_t from, std::size_t to, float room, bool isWidth);
     void FindWidths(float inner);
