@@ -99,6 +99,10 @@ INSTANTIATE_TEST_SUITE_P(Screens, EveryLayoutTest,
                                          Phone{"GermanTall", "de-DE", 2400}, Phone{"GermanSmall", "de-DE", 1920},
                                          Phone{"JapaneseTall", "ja-JP", 2400}, Phone{"JapaneseSmall", "ja-JP", 1920},
                                          Phone{"RussianSmall", "ru-RU", 1920}, Phone{"FrenchSmall", "fr-FR", 1920},
+                                         Phone{"DanishSmall", "da-DK", 1920}, Phone{"SpanishSmall", "es-ES", 1920},
+                                         Phone{"ItalianSmall", "it-IT", 1920}, Phone{"KoreanSmall", "ko-KR", 1920},
+                                         Phone{"PolishSmall", "pl-PL", 1920}, Phone{"PortugueseSmall", "pt-PT", 1920},
+                                         Phone{"SwedishSmall", "sv-SE", 1920}, Phone{"TurkishSmall", "tr-TR", 1920},
                                          // Few pixels are enough to find what fails only when it is drawn.
                                          Phone{"Drawn", "en-US", 480, 216, true}),
                          [](const auto& each) { return std::string(each.param.name); });

@@ -1,5 +1,9 @@
+#include <utility>
+
+#include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
 #include "shell/windows/BackButtonHandler.h"
+#include "shell/windows/GameScene.h"
 #include "shell/windows/ScreenManager.h"
 #include "tests/support/GameTest.h"
 
@@ -8,30 +12,57 @@ using namespace Korvane::Tessivar::Game;
 
 namespace {
 
-/// The small phone, with the banner.
+/// The small phone, with its status bar and three buttons.
 class LittleRoomTest : public GameTest {
 protected:
-    LittleRoomTest() : GameTest(720, 1280, "de-DE") { Wait(45); }
+    LittleRoomTest() : GameTest(720, 1280, "de-DE", {48, 96}) {}
+
+    static void ExpectFits(const SceneObject& screen) {
+        const ScrollView& page = *screen.GetInChildren<ScrollView>();
+        EXPECT_LE(page.Content().GetBox().Height(), page.GetBox().Height());
+    }
 };
 
 // The pictures kept their room, and the last facts lay hidden behind the foot.
 TEST_F(LittleRoomTest, PicturesGiveWayToFacts) {
-    for (const char* name :
-         {"OilGasBusinessView", "NewWellsView", "CarInfoView", "BankBusinessView", "ITBusinessView"}) {
+    for (const char* name : {"OilGasBusinessView", "NewWellsView", "CarInfoView", "ITBusinessView", "FleetBusinessView",
+                             "CarDealerBusinessView"}) {
         SCOPED_TRACE(name);
         SceneObject& screen = ScreenManager::Instance->Open(name);
         Wait(1);
-        ASSERT_EQ(screen.GetBox().Height(), 1750);
-        ScrollView& page = *screen.GetInChildren<ScrollView>();
-        EXPECT_LE(page.Content().GetBox().Height(), page.GetBox().Height());
+        ExpectFits(screen);
         BackButtonHandler::Instance->BackAll();
         Wait(1);
     }
 }
 
-using MuchRoomTest = GameTest;
+// The booster is offered once its advert has come, and pushed the payday away.
+TEST_F(LittleRoomTest, FitsAgainWhenThePageGrows) {
+    SceneObject& bank = ScreenManager::Instance->Open("BankBusinessView");
+    for (int second = 0; second < 20; ++second) {
+        Wait(1);
+        ExpectFits(bank);
+    }
+}
+
+TEST_F(LittleRoomTest, EarningPageLeavesTheTabsAboveTheBanner) {
+    for (const auto& [seconds, end] : {std::pair(1, 1920.0f), std::pair(45, 1750.0f)}) {
+        Wait(seconds);
+        const SceneObject& page = GameScene::Instance->TabScreen(GameTab::Earnings);
+        EXPECT_LE(page.FindBox()->MeasureHeight(Screen::Width), page.FindBox()->Height());
+        EXPECT_GE(Reveal("clickIcon").GetBox().Height(), 240);
+        EXPECT_EQ(Reveal("bottomPanel").GetBox().ScreenRect().Bottom(), end);
+    }
+}
+
+/// The large phone, with its status bar and the line for gestures.
+class MuchRoomTest : public GameTest {
+protected:
+    MuchRoomTest() : GameTest(1080, 2400, "en-US", {132, 63}) {}
+};
 
 TEST_F(MuchRoomTest, PicturesAreLargeAndPlotsNoSlabs) {
+    Wait(45);
     SceneObject& bank = ScreenManager::Instance->Open("BankBusinessView");
     Wait(1);
     EXPECT_TRUE(bank.Find("roomy[]")->IsShown());

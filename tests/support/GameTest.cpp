@@ -26,12 +26,14 @@ namespace {
 /// No window takes longer to come or to go.
 constexpr double WindowSeconds = 0.7;
 
-Game::Options MakeOptions(int width, int height, const std::string& locale) {
+Game::Options MakeOptions(int width, int height, const std::string& locale, GameTest::Bars bars) {
     Game::Options options;
     options.dataFolder = Device::DataFolder();
     options.locale = locale;
     options.width = width;
     options.height = height;
+    options.coveredTop = bars.top;
+    options.coveredBottom = bars.bottom;
     return options;
 }
 
@@ -48,7 +50,8 @@ void Start(GameDriver& driver) {
 
 }  // namespace
 
-GameTest::GameTest(int width, int height, const std::string& locale) : _driver(MakeOptions(width, height, locale)) {
+GameTest::GameTest(int width, int height, const std::string& locale, Bars bars)
+    : _driver(MakeOptions(width, height, locale, bars)) {
     Random::Seed(1);
     _executing = Connection::Executing().Subscribe([this](std::string_view sql) { _statements.emplace_back(sql); });
     Start(_driver);

@@ -18,7 +18,12 @@ using Korvane::Database, Korvane::Economy, Korvane::Prefs;
 /// "businessList[7]/name", see `GameDriver`. Nothing is drawn until a test asks for `Screen::Pixels()`.
 class GameTest : public ServicesTest {
 public:
-    explicit GameTest(int width = 1080, int height = 2400, const std::string& locale = "en-US");
+    /// What the phone's own bars cover above and below, in pixels.
+    struct Bars {
+        int top = 0;
+        int bottom = 0;
+    };
+    explicit GameTest(int width = 1080, int height = 2400, const std::string& locale = "en-US", Bars bars = {0, 0});
     ~GameTest() override;
 
     void Tap(std::string_view id, int count = 1) { _driver.Tap(id, count); }

@@ -16,6 +16,9 @@ namespace {
 /// Fingers miss what is smaller or closer.
 constexpr float LeastTouchSize = 96;
 
+/// A line of text is a little higher than its letters.
+constexpr float Overhang = 4;
+
 struct Control {
     const SceneObject* object;
     Rect place;
@@ -39,6 +42,7 @@ public:
             }
             const auto* label = dynamic_cast<const Label*>(widget);
             if (label && label->HasMarkup() && label->IsCut()) Note(object, "is cut: " + label->ShownText());
+            if (label && LeavesItsRow(place, object)) Note(object, "is higher than its row: " + label->ShownText());
             const bool isSeen = widget->TakesTaps() || (label && !label->Text().empty());
             if (isSeen && !scrollsSideways && (place.x < -0.5f || place.Right() > Screen::Width + 0.5f)) {
                 Note(object, "sticks out of the screen");
@@ -63,6 +67,13 @@ private:
             }
         }
         pager.SwipeToPage(current, true);
+    }
+
+    static bool LeavesItsRow(const Rect& place, const SceneObject& label) {
+        const Box* row = label.FindBox()->Parent();
+        if (!row || row->GetArrangement().kind != Arrangement::Kind::Row) return false;
+        const Rect room = row->ScreenRect();
+        return place.y < room.y - Overhang || place.Bottom() > room.Bottom() + Overhang;
     }
 
     static bool IsScrolledAway(const Control& control) {
