@@ -51,6 +51,17 @@ TEST_F(StartUpTest, GameDoesWithoutAServiceThatFails) {
     EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
 }
 
+// He was greeted with the release notes.
+TEST_F(StartUpTest, WhoseFirstStartIsKilledWhileLoadingIsStillNew) {
+    Create();
+    StepUntil([] {
+        const auto* database = Services::GameServices::Get<Tessivar::DataBase::DatabaseService>();
+        return database && database->IsAvailable();
+    });
+    Preferences::Reload();
+    EXPECT_EQ(Preferences::GetString("first_login_version"), Device::Version());
+}
+
 TEST_F(StartUpTest, DamagedSaveIsLeftAloneUntilARetryWorks) {
     const std::string damaged = "this is no save file, but the player's only one";
     WriteData("main.db", damaged);
