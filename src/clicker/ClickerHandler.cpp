@@ -15,6 +15,7 @@
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
+#include "save/Limits.h"
 #include "save/PlayerDataTables.h"
 
 namespace Korvane::Tessivar::Game {
@@ -124,7 +125,8 @@ void ClickerHandler::LoadInfo() {
     const auto rows = Database().Query<ClickerDataTable>("SELECT * FROM CLICKER_TABLE");
     if (!rows.empty()) saved = rows.front();
     _clickerIncomeDbAmount = saved.PayPerClick;
-    _currentLevel = std::max(1, saved.Level);
+    _currentLevel = saved.Level;
+    DataBase::KeepCountSound(_currentLevel, 1);
     SyncLevel(saved.PayPerClick);
     _upgradeLevelPrice = NextLevelPrice();
     if (_currentLevel != saved.Level) UpdateDBStats();
@@ -136,7 +138,7 @@ void ClickerHandler::SyncLevel(double payPerClick) {
     const int savedLevel = _currentLevel;
     while (_currentLevel <= levels && payPerClick > income(_currentLevel))
         ++_currentLevel;
-    if (_currentLevel == savedLevel && payPerClick < income(_maxLevel)) {
+    if (_currentLevel == savedLevel && payPerClick <= income(_maxLevel)) {
         int level = _maxLevel;
         while (level >= 2 && payPerClick < income(level))
             --level;

@@ -33,7 +33,8 @@ TEST_F(ClickerHandlerTest, LevelFollowsWhatATapHasPaid) {
     const double last = 13950.62;
     for (const Case& each :
          {Case{2.5, 1, 1, 2.5}, Case{11.03, 1, 4, 11.03}, Case{4.1, 2, 2, 4.1}, Case{4.1, 90, 2, 4.1},
-          Case{5, 1, 3, 6.72}, Case{last, 21, 21, last}, Case{last * 9, 200, 200, last * 9}, Case{2.5, -3, 1, 2.5}}) {
+          Case{5, 1, 3, 6.72}, Case{last, 21, 21, last}, Case{last, 2147483647, 21, last},
+          Case{last * 9, 200, 200, last * 9}, Case{2.5, -3, 1, 2.5}}) {
         SCOPED_TRACE(each.pay);
         Save().ExecuteCommand("UPDATE CLICKER_TABLE SET PAY_PER_CLICK = ?, LEVEL = ?", each.pay, each.savedLevel);
         Clicker().ReloadClickerInfo();

@@ -51,6 +51,7 @@ ClothingBrandBusiness::ClothingBrandBusiness(const DataTable& row, FashionLine l
       _levelInfo(line.level.value_or(ClothingBrandLevelInfo())) {
     _levelInfo.Unsaved().Repair();
     for (ClothingCollectionInfo& saved : line.collections) {
+        saved.KeepSound();
         SavedRow collection(std::move(saved));
         // An offer has cost nothing, so one that does not fit makes room for a new one.
         if (collection->IsRunning() || (line.level && CanOffer(*collection)))
@@ -83,7 +84,8 @@ bool ClothingBrandBusiness::ChangeLevelInfo(const std::function<void(ClothingBra
 
 bool ClothingBrandBusiness::CanOffer(const ClothingCollectionInfo& offer) const {
     return IsMaxStage() && std::ranges::count(Slots, offer.Slot) > 0 && !GetOffer(offer.Slot) &&
-           ClothingCollectionData::Find(offer.Name) && offer.BudgetMin > 0 && offer.BudgetMin < offer.BudgetMax;
+           ClothingCollectionData::Find(offer.Name) && offer.BudgetMin > 0 && offer.BudgetMin < offer.BudgetMax &&
+           offer.BudgetMax <= ClothingCollectionInfo::HighestBudget(ClothingBrandLevel::MaxLevel());
 }
 
 std::optional<ClothingCollectionInfo> ClothingBrandBusiness::GetOffer(int slot) const {

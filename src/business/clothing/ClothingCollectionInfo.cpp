@@ -1,7 +1,9 @@
 #include "business/clothing/ClothingCollectionInfo.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "business/clothing/ClothingBrandLevels.h"
 #include "engine/base/Random.h"
 #include "save/Columns.h"
 
@@ -30,6 +32,14 @@ void ClothingCollectionInfo::SetBudgetNumbers(int ceoLevel) {
 
 double ClothingCollectionInfo::HighestBudget(int ceoLevel) {
     return BandOf(ceoLevel).maxTo;
+}
+
+void ClothingCollectionInfo::KeepSound() {
+    // Of a collection that misses its trend in everything, and of a perfect one.
+    constexpr double LeastShare = -0.015;
+    constexpr double HighestShare = 0.069;
+    Budget = std::clamp(Budget, 0.0, HighestBudget(ClothingBrandLevel::MaxLevel()));
+    ProfitMult = std::clamp(ProfitMult, LeastShare, HighestShare);
 }
 
 void Describe(DataBase::Columns<ClothingCollectionInfo>& columns) {

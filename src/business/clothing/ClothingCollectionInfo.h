@@ -39,6 +39,8 @@ struct ClothingCollectionInfo {
     void SetBudgetNumbers(int ceoLevel);
     /// What no offer's budget exceeds at that level.
     static double HighestBudget(int ceoLevel);
+    /// Brings what a running one earns by into the limits of the game.
+    void KeepSound();
 };
 void Describe(DataBase::Columns<ClothingCollectionInfo>& columns);
 

@@ -262,6 +262,13 @@ TEST_F(ClothingBrandTest, DamagedRowsCostOnlyThemselves) {
     EXPECT_EQ(brand->GetOffer(2).value().Name, Trend(0));
     EXPECT_NEAR(brand->GetCollectionsIncome(), 0.069 * Budget, 0.01);
 
+    ReloadWith("UPDATE CLOTHING_COLLECTIONS_TABLE SET COLLECTION_INCOME_MULT = -1000 WHERE COLLECTION_SLOT = -1");
+    EXPECT_NEAR(brand->GetCollectionsIncome(), -0.015 * Budget, 0.01);
+    ReloadWith(
+        "UPDATE CLOTHING_COLLECTIONS_TABLE SET COLLECTION_INCOME_MULT = 1000, COLLECTION_BUDGET = 1e20 "
+        "WHERE COLLECTION_SLOT = -1");
+    EXPECT_NEAR(brand->GetCollectionsIncome(), 0.069 * 96e9, 0.01);
+
     ReloadWith("DELETE FROM CLOTHING_BRAND_LEVEL_TABLE");
     EXPECT_EQ(Rows("CLOTHING_BRAND_LEVEL_TABLE"), 1);
     Tick();
