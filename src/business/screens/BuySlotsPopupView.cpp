@@ -1,5 +1,7 @@
 #include "business/screens/BuySlotsPopupView.h"
 
+#include <algorithm>
+
 #include "business/framework/BuySlotInfo.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -43,9 +45,11 @@ void BuySlotsPopupView::Follow() {
 }
 
 void BuySlotsPopupView::Redraw() {
-    const auto& slots = Settings::additionalSlotsContainer->Slots();
-    const std::size_t bought = BalanceCounter::Instance->Slots().Bought().size();
-    const auto slot = bought < slots.size() ? slots[bought] : nullptr;
+    auto forSale = Settings::additionalSlotsContainer->Slots();
+    std::erase_if(forSale, [&bought = BalanceCounter::Instance->Slots().Bought()](const auto& slot) {
+        return std::ranges::count(bought, slot) > 0;
+    });
+    const auto slot = forSale.empty() ? nullptr : forSale.front();
 
     const bool isRunning = BalanceCounter::Instance->SlotExpandingID != BalanceCounter::None;
     _purchasingProcessSection->Object().SetActive(isRunning);
@@ -57,7 +61,7 @@ void BuySlotsPopupView::Redraw() {
         _buyButton->SetOffer({.price = slot->Price(), .buy = [slot] { BalanceCounter::Instance->BuySlot(slot); }});
     }
     DisplayPurchaseExecutionBlock();
-    DisplayNextSlots(slots, bought);
+    DisplayNextSlots(forSale);
 }
 
 void BuySlotsPopupView::DisplayPurchaseExecutionBlock() {
@@ -70,16 +74,16 @@ void BuySlotsPopupView::DisplayPurchaseExecutionBlock() {
                                      .grant = [slotId] { return BalanceCounter::Instance->AddBusinessSlot(slotId); }});
 }
 
-void BuySlotsPopupView::DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& slots, std::size_t bought) {
-    // The one for sale stands above.
-    const std::size_t shown[] = {bought + 1, bought + 2, slots.size() - 1};
+void BuySlotsPopupView::DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& forSale) {
+    // The first stands above.
+    const std::size_t shown[] = {1, 2, forSale.size() - 1};
     for (std::size_t i = 0; i < _nextSlots.size(); ++i) {
-        const bool isNew = i < 2 || shown[i] > bought + 2;
-        const bool isThere = shown[i] < slots.size() && isNew;
+        const bool isNew = i < 2 || shown[i] > 2;
+        const bool isThere = shown[i] < forSale.size() && isNew;
         _nextSlots[i]->SetActive(isThere);
         if (!isThere) continue;
-        _nextSlotNames[i]->SetTranslationKey("slot_number", {slots[shown[i]]->SlotNumber()});
-        if (i < _nextSlotPrices.size()) _nextSlotPrices[i]->SetText(Price(*slots[shown[i]]));
+        _nextSlotNames[i]->SetTranslationKey("slot_number", {forSale[shown[i]]->SlotNumber()});
+        if (i < _nextSlotPrices.size()) _nextSlotPrices[i]->SetText(Price(*forSale[shown[i]]));
     }
     _line->SetActive(_nextSlots.back()->IsActive());
     _nextSlotsSection->SetActive(_nextSlots.front()->IsActive());

@@ -21,7 +21,7 @@ private:
     void Follow() override;
     void Redraw() override;
     void DisplayPurchaseExecutionBlock();
-    void DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& slots, std::size_t bought);
+    void DisplayNextSlots(const std::vector<std::shared_ptr<BuySlotInfo>>& forSale);
 
     SceneObject* _purchaseSection = nullptr;
     Localization::LocalizationText* _slotForPurchaseName = nullptr;

@@ -221,6 +221,14 @@ TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {
     Wait(1800 + 2);
     EXPECT_EQ(Economy().SlotsLimit(), slots + 1);
     EXPECT_EQ(Text("slotName"), "Slot 9");
+
+    // The row of the first is lost, that of the second is there.
+    Database().ExecuteCommand("UPDATE BOUGHT_BUSINESS_SLOTS_TABLE SET COLUMN_SLOT_ID = 2");
+    Reopen();
+    Wait(1);
+    Open("BuySlotsPopupView");
+    Wait(1);
+    EXPECT_EQ(Text("slotName"), "Slot 8");
 }
 
 }  // namespace
