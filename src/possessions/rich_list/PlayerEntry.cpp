@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/PrefsService.h"
+#include "platform/base/Secrets.h"
 #include "save/DatabaseService.h"
 #include "shell/phone/SpriteLoader.h"
 #include "shell/texts/LocalizationManager.h"
@@ -15,7 +16,16 @@ constexpr std::string_view FirstNameKey = "first_name_player";
 constexpr std::string_view LastNameKey = "last_name_player";
 constexpr std::string_view SpecializationKey = "specialization_player";
 constexpr std::string_view PhotoNameKey = "photo_name_player";
-constexpr const char* PhotoFile = "user_avatar.png";
+constexpr std::string_view PhotoFilePrefix = "user_avatar";
+/// Older games had one name for everybody's.
+constexpr std::string_view SharedPhotoFile = "user_avatar.png";
+
+/// Each game has a name of its own for its photo: a restored one must not find that of whoever played here before.
+std::string OwnPhotoFile() {
+    const std::string name = Prefs().GetStringValue(PhotoNameKey, "");
+    if (name.starts_with(PhotoFilePrefix) && name != SharedPhotoFile) return name;
+    return std::string(PhotoFilePrefix) + "_" + Platform::ToHex(Platform::SecureRandomBytes(8)) + ".png";
+}
 
 void Store(const PlayerEntry& entry) {
     Prefs().SetStringValue(FirstNameKey, entry.firstName);
@@ -34,15 +44,18 @@ bool PlayerEntry::Save(const Picture& newPhoto) const {
     return Database().TryRunInTransaction([&] {
         Store(*this);
         if (!newPhoto) return true;
-        Prefs().SetStringValue(PhotoNameKey, PhotoFile);
-        return SpriteLoader::StoreCacheSprite(PhotoFile, newPhoto);
+        const std::string file = OwnPhotoFile();
+        Prefs().SetStringValue(PhotoNameKey, file);
+        return SpriteLoader::StoreCacheSprite(file, newPhoto);
     });
 }
 
 void PlayerEntry::Erase() {
+    const std::string file = Prefs().GetStringValue(PhotoNameKey, "");
     Store({});
     Prefs().SetStringValue(PhotoNameKey, "");
-    Database().AfterCommit([] { SpriteLoader::RemoveCacheSprite(PhotoFile); });
+    if (!file.starts_with(PhotoFilePrefix)) return;
+    Database().AfterCommit([file] { SpriteLoader::RemoveCacheSprite(file); });
 }
 
 std::string PlayerEntry::NameOr(std::string_view key, std::string_view between) const {
