@@ -5,7 +5,6 @@
 #include <cstring>
 #include <forward_list>
 #include <limits>
-#include <set>
 #include <sqlite3.h>
 #include <strings.h>
 
@@ -293,53 +292,25 @@ bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> value
     });
 }
 
-std::string Connection::WithoutDamagedRows(const std::string& table, std::string_view sql) {
-    const auto isDamaged = [](const std::function<void()>& read) {
-        try {
-            Guarded(read);
-            return false;
-        } catch (const SqlError& error) {
-            if (!error.IsOfDamage()) throw;
-            return true;
-        }
-    };
-    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
-    std::set<std::int64_t> ids;
-    bool isCut = false;
-    for (const char* direction : {"ASC", "DESC"}) {
-        isCut |= isDamaged([&] {
-            SQLite::Statement walk(_parts->database, "SELECT rowid FROM " + table + " ORDER BY rowid " + direction);
-            while (walk.executeStep())
-                ids.insert(walk.getColumn(0).getInt64());
-        });
-    }
-    if (isCut && ids.empty()) throw SqlError("no row of " + table + " can be read", SQLITE_CORRUPT);
-    if (isCut) Log::Error("A part of " + table + " is damaged; its rows are left out");
-
-    std::string readable;
-    for (const std::int64_t id : ids) {
-        const SqlValue value = id;
-        int unused = 0;
-        if (isDamaged([&] {
-                ReadValue("SELECT * FROM " + table + " WHERE rowid = ?", {&value, 1}, ColumnType::Int, &unused);
-            })) {
-            Log::Error("Row " + std::to_string(id) + " of " + table + " is damaged and left out");
-        } else {
-            readable += (readable.empty() ? "" : ",") + std::to_string(id);
-        }
-    }
-    return "WITH " + table + " AS MATERIALIZED (SELECT rowid AS rowid, * FROM main." + table + " WHERE rowid IN (" +
-           readable + ")) " + std::string(sql);
+std::vector<std::string> Connection::ReadTexts(std::string_view sql) {
+    return Guarded([&] {
+        SQLite::Statement& statement = _parts->Prepare(sql);
+        const Use use(statement);
+        std::vector<std::string> texts;
+        while (statement.executeStep())
+            texts.push_back(statement.getColumn(0).getString());
+        return texts;
+    });
 }
 
-void Connection::RunUnlessUnreadable(const std::function<void()>& work) {
+void Connection::RunAsOne(const std::function<void()>& work) {
+    Run("BEGIN");
     try {
-        Run("BEGIN");
         work();
         Run("COMMIT");
-    } catch (const SqlError& error) {
+    } catch (...) {
         if (IsInTransaction()) Run("ROLLBACK");
-        if (error.IsOfDevice()) throw;
+        throw;
     }
 }
 

@@ -9,6 +9,7 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/base/Event.h"
 #include "save/Columns.h"
@@ -95,13 +96,11 @@ public:
         return ReadValue(sql, std::array<SqlValue, sizeof...(Values)>{SqlValue(values)...}, ColumnType::Int, &first);
     }
 
-    /// The query, changed so that it sees only those rows of the table that can be read; the others are logged. For a
-    /// query that failed with damage. Throws when not even the numbers of the rows can be read.
-    std::string WithoutDamagedRows(const std::string& table, std::string_view sql);
+    /// The first column of every row.
+    std::vector<std::string> ReadTexts(std::string_view sql);
 
-    /// Runs `work` as one transaction. Where it meets a table that is missing or damaged, it is undone and that is all:
-    /// what is wrong with a table shows when it is loaded. Only a failure of the device is thrown.
-    void RunUnlessUnreadable(const std::function<void()>& work);
+    /// Runs `work` as one transaction, which is undone when it throws.
+    void RunAsOne(const std::function<void()>& work);
 
     /// False also after a failure of the disk that has ended the transaction.
     bool IsInTransaction() const;

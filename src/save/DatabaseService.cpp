@@ -13,9 +13,8 @@
 #include "engine/time/Clock.h"
 #include "save/Connection.h"
 #include "save/GameData.h"
-#include "save/OddAmounts.h"
 #include "save/OddRows.h"
-#include "save/SaveCopies.h"
+#include "save/SaveMending.h"
 #include "save/SaveReplacement.h"
 #include "save/SavedFeature.h"
 #include "save/Schema.h"
@@ -39,21 +38,22 @@ Task<> DatabaseService::Init() {
     _databasePath = Device::DataFolder() + "/main.db";
     CloseConnection();
     SaveReplacement::UndoUnconfirmed(_databasePath);
-    const bool isNew = Open();
+    const bool isNew = Open(true);
     if (!isNew) Game::GameData::NewPlayerStatus = false;
     co_return;
 }
 
 Task<> DatabaseService::ReloadDatabase() {
     co_await NextUpdate();
-    Open();
+    Open(false);
 }
 
-bool DatabaseService::Open() {
+bool DatabaseService::Open(bool mendsDamage) {
     const Lock lock(_lockObject);
     CloseConnection();
     const std::string problem = "The save file " + _databasePath + " cannot be used: ";
     try {
+        if (mendsDamage) MendSave(_databasePath);
         auto connection = std::make_unique<Connection>(_databasePath);
         const int version = connection->Read<int>("PRAGMA user_version");
         const bool isNew = version == 0;
@@ -62,9 +62,12 @@ bool DatabaseService::Open() {
         }
         if (!isNew && version < CURRENT_DATABASE_VERSION) UpdateDatabase(*connection, version);
         if (!isNew) {
-            MendOddRows(*connection, _databasePath);
-            MendOddAmounts(*connection, _databasePath);
-            SeedAgain(*connection);
+            RequireAllColumns(*connection);
+            connection->RunAsOne([&] {
+                for (const std::string& mending : MendOddRows(*connection))
+                    Log::Warning(mending);
+                Seed(*connection);
+            });
         }
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
@@ -84,7 +87,8 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     // An error leaves the transaction open: it ends, undone, with the connection.
     connection.Run("BEGIN");
     CreateTables(connection);
-    SeedAndStamp(connection);
+    Seed(connection);
+    connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
     for (const SavedFeature& feature : SavedFeature::All()) {
         if (feature.created) feature.created();
     }
@@ -166,15 +170,8 @@ void DatabaseService::ReadScalar(std::string_view sql, std::span<const SqlValue>
 
 void DatabaseService::ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
                                const std::function<void*()>& next, const std::function<void()>& clear) {
-    const bool isRead = Guarded(Access::Query, [&](Connection& connection) {
-        try {
-            connection.ReadRows(sql, values, type, next);
-        } catch (const SqlError& error) {
-            if (!error.IsOfDamage() || _isInTransaction) throw;
-            clear();
-            connection.ReadRows(connection.WithoutDamagedRows(type.Table(), sql), values, type, next);
-        }
-    });
+    const bool isRead =
+        Guarded(Access::Query, [&](Connection& connection) { connection.ReadRows(sql, values, type, next); });
     if (!isRead) clear();
     if (_loadError) std::rethrow_exception(_loadError);
 }

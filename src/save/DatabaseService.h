@@ -37,9 +37,9 @@ public:
     DatabaseService();
     ~DatabaseService() override;
 
-    /// Opens the save file of the data folder, and creates it with its first rows when there is none. Fails when the
-    /// file cannot be read, cannot be completed or is older than this version of the game knows; it is then unchanged.
-    /// Odd rows and amounts are mended, and emptied lists get their first rows again.
+    /// Opens the save file of the data folder, and creates it with its first rows when there is none. A damaged one is
+    /// mended, see `MendSave`, and emptied lists get their first rows again. Fails when the file cannot be read at all
+    /// or is older than this version of the game knows; it is then unchanged.
     Task<> Init() override;
 
     bool IsAvailable() const { return _connection != nullptr; }
@@ -65,7 +65,7 @@ public:
         return result;
     }
     /// One object for each row of the result; none after a failure. The row class names its columns in
-    /// `Describe(Columns<Row>&)`. Damaged rows of its table are logged and left out.
+    /// `Describe(Columns<Row>&)`.
     template <class Row, class... Values>
     std::vector<Row> Query(std::string_view sql, const Values&... values) {
         std::vector<Row> rows;
@@ -127,8 +127,8 @@ public:
     bool CloseConnection();
     /// Opens the file again that `CloseConnection` closed. Throws when it cannot be opened.
     void ReopenConnection();
-    /// Opens the file after it was replaced, as `Init` does, a frame later. Who awaits it loads the new game at once:
-    /// a frame in between would write the old game's money into the new file.
+    /// Opens the file after it was replaced, a frame later; a damaged one fails. Who awaits it loads the new game at
+    /// once: a frame in between would write the old game's money into the new file.
     Task<> ReloadDatabase();
 
     /// Gives up a save that cannot be used: it stays beside the new one that the next `Init` makes. Throws when the
@@ -167,7 +167,7 @@ private:
     void NoteWrite();
 
     /// Opens the file and makes sure that it has the current schema. True when it is new.
-    bool Open();
+    bool Open(bool mendsDamage);
     void CreateDatabase(Connection& connection);
 
     std::string _databasePath;

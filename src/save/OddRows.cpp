@@ -3,10 +3,8 @@
 #include <algorithm>
 #include <string_view>
 
-#include "engine/base/Log.h"
 #include "save/Connection.h"
 #include "save/Limits.h"
-#include "save/SaveCopies.h"
 #include "save/Schema.h"
 
 namespace Korvane::Tessivar::DataBase {
@@ -14,22 +12,24 @@ namespace {
 
 constexpr std::string_view TablesOfOneRow[] = {"PLAYER_TABLE", "STATS_TABLE", "CLICKER_TABLE"};
 
-/// Tells what is about to be mended.
-using AnnounceMending = std::function<void(const std::string&)>;
+using Mendings = std::vector<std::string>;
 
-void KeepFirstRow(Connection& connection, const std::string& table, const AnnounceMending& announce) {
-    if (connection.Read<int>("SELECT COUNT(*) FROM " + table) <= 1) return;
-    announce(table + " has more than one row and keeps the first");
+void KeepFirstRow(Connection& connection, const std::string& table, Mendings& mendings) {
+    const int rows = connection.Read<int>("SELECT COUNT(*) FROM " + table);
+    // The other two are empty after a wipe.
+    if (rows == 0 && table == "PLAYER_TABLE") mendings.push_back(table + " has no row and gets a new player's");
+    if (rows <= 1) return;
+    mendings.push_back(table + " has more than one row and keeps the first");
     connection.Run("DELETE FROM " + table + " WHERE rowid > (SELECT MIN(rowid) FROM " + table + ")");
 }
 
-void RenumberOddRows(Connection& connection, const std::string& table, const AnnounceMending& announce) {
+void RenumberOddRows(Connection& connection, const std::string& table, Mendings& mendings) {
     const std::string oddRow =
         "SELECT rowid FROM " + table + " WHERE rowid < 1 OR rowid > " + std::to_string(LargestId) + " LIMIT 1";
     const std::string oddCounter = " WHERE name = ? AND seq > " + std::to_string(LargestId);
     if (!connection.Finds(oddRow) && !connection.Finds("SELECT 1 FROM sqlite_sequence" + oddCounter, table)) return;
 
-    announce("The numbers of the rows of " + table + " are out of range and given anew");
+    mendings.push_back("The numbers of the rows of " + table + " are out of range and given anew");
     // A gap is most likely where the row was: what belongs to it then finds it again.
     const int rows = connection.Read<int>("SELECT COUNT(*) FROM " + table);
     for (int id = 1; id <= rows && connection.Finds(oddRow); ++id)
@@ -43,20 +43,40 @@ bool HasGivenKeys(std::string_view columns) {
     return columns.find("PRIMARY KEY,") != columns.npos;
 }
 
+void ClearOddAmounts(Connection& connection, const TableSchema& table, Mendings& mendings) {
+    std::vector<std::string> amounts;
+    std::string anyIsOdd = "0";
+    for (const auto& [name, type] : table.SplitColumns()) {
+        if (!type.starts_with("REAL") && name != "PRICE" && name != "TICKET_BALANCE") continue;
+        amounts.push_back(name);
+        anyIsOdd += " OR " + IsOddAmount(name);
+    }
+    const std::string rows = std::string(" FROM ") + table.name + " WHERE ";
+    if (amounts.empty() || !connection.Finds("SELECT 1" + rows + anyIsOdd)) return;
+    for (const std::string& amount : amounts) {
+        if (connection.Run(std::string("UPDATE ") + table.name + " SET " + amount + " = 0 WHERE " +
+                           IsOddAmount(amount)) > 0)
+            mendings.push_back(amount + " of " + table.name + " is no number and becomes 0");
+    }
+}
+
 }  // namespace
 
-void MendOddRows(Connection& connection, const std::string& path) {
-    std::string copy;
-    const AnnounceMending announce = [&](const std::string& mending) {
-        if (copy.empty()) copy = CopySaveAside(path);
-        Log::Error(mending + "; the save as it was is kept as " + copy);
-    };
+std::vector<std::string> MendOddRows(Connection& connection) {
+    Mendings mendings;
     for (const TableSchema& table : AllTables()) {
-        connection.RunUnlessUnreadable([&] {
-            if (std::ranges::count(TablesOfOneRow, table.name) > 0) KeepFirstRow(connection, table.name, announce);
-            if (!HasGivenKeys(table.columns)) RenumberOddRows(connection, table.name, announce);
-        });
+        if (std::ranges::count(TablesOfOneRow, table.name) > 0) KeepFirstRow(connection, table.name, mendings);
+        if (!HasGivenKeys(table.columns)) RenumberOddRows(connection, table.name, mendings);
+        ClearOddAmounts(connection, table, mendings);
     }
+    return mendings;
+}
+
+std::string IsOddAmount(const std::string& column) {
+    const std::string largest = JoinNumbers<double>({LargestAmount});
+    // Columns that a later version added are NULL in old rows. The balance never is, unless it was not a number.
+    return "typeof(" + column + ") IN ('text', 'blob'" + (column == "BALANCE" ? ", 'null'" : "") + ") OR " + column +
+           " NOT BETWEEN -" + largest + " AND " + largest;
 }
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -1,12 +1,13 @@
 #include "save/SaveReplacement.h"
 
-#include <SQLiteCpp/SQLiteCpp.h>
 #include <filesystem>
+#include <stdexcept>
 
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "save/Connection.h"
 #include "save/DatabaseService.h"
-#include "save/OddAmounts.h"
+#include "save/OddRows.h"
 #include "save/Schema.h"
 
 namespace Korvane::Tessivar::DataBase {
@@ -27,29 +28,30 @@ void RemoveLog(const std::string& path) {
 
 }  // namespace
 
-void CheckForeignSave(const std::string& path) {
-    SQLite::Database file(path, SQLite::OPEN_READONLY);
-    file.exec("PRAGMA trusted_schema = OFF");
-    const auto number = [&file](const std::string& sql) { return file.execAndGet(sql).getInt(); };
-    const int version = number("PRAGMA user_version");
-    Require(version >= 1 && version <= CURRENT_DATABASE_VERSION, "its version is " + std::to_string(version));
-    Require(number("SELECT COUNT(*) FROM sqlite_master WHERE lower(type) NOT IN ('table', 'index')") == 0,
-            "it holds triggers or views");
-    Require(file.execAndGet("PRAGMA quick_check(1)").getString() == "ok", "it is damaged");
-    Require(number("SELECT COUNT(*) FROM PLAYER_TABLE") == 1, "it has not exactly one player");
-    Require(number("SELECT COUNT(*) FROM PLAYER_TABLE WHERE " + IsOddAmount("BALANCE")) == 0,
-            "its balance is no number");
+void CheckSave(const std::string& path) {
+    Connection file(path);
+    file.Run("PRAGMA trusted_schema = OFF");
+    const auto count = [&file](const std::string& what) { return file.Read<int>("SELECT COUNT(*) FROM " + what); };
+    Require(count("sqlite_master WHERE lower(type) NOT IN ('table', 'index')") == 0, "it holds triggers or views");
+    // They would refuse what the game writes later.
+    Require(
+        count("sqlite_master WHERE sql LIKE '%CHECK%(%'") == 0 &&
+            count("sqlite_master AS tables, pragma_index_list(tables.name) AS indexes WHERE indexes.[unique]") == 0 &&
+            count("pragma_table_list WHERE strict OR (wr AND type = 'table')") == 0,
+        "its tables have constraints of their own");
+    Require(file.Read<std::string>("PRAGMA quick_check(1)") == "ok", "it is damaged");
+    Require(count("PLAYER_TABLE") == 1, "it has not exactly one player");
+    Require(count("PLAYER_TABLE WHERE " + IsOddAmount("BALANCE")) == 0, "its balance is no number");
     // An older file gets the tables and columns of the later versions when it is opened.
-    if (version < CURRENT_DATABASE_VERSION) return;
-    SQLite::Statement search(file, "SELECT 1 FROM pragma_table_info(?) WHERE name = ? COLLATE NOCASE");
-    for (const TableSchema& table : AllTables()) {
-        for (const TableSchema::Column& column : table.SplitColumns()) {
-            search.reset();
-            search.bind(1, table.name);
-            search.bind(2, column.name);
-            Require(search.executeStep(), "it lacks " + column.name + " of " + table.name);
-        }
-    }
+    if (file.Read<int>("PRAGMA user_version") < CURRENT_DATABASE_VERSION) return;
+    RequireAllColumns(file);
+    Require(count("PLAYER_TABLE WHERE " + IsOddAmount("TICKET_BALANCE")) == 0, "its tickets are no number");
+}
+
+void CheckForeignSave(const std::string& path) {
+    const int version = Connection(path).Read<int>("PRAGMA user_version");
+    Require(version >= 1 && version <= CURRENT_DATABASE_VERSION, "its version is " + std::to_string(version));
+    CheckSave(path);
 }
 
 std::string ReadWholeSave(DatabaseService& database) {
@@ -57,8 +59,17 @@ std::string ReadWholeSave(DatabaseService& database) {
     Require(Files::Exists(path), "main.db not found at " + path);
     Require(database.IsAvailable(), "the save file is closed");
     std::optional<std::string> content;
-    if (database.CloseConnection()) content = Files::Read(path);
+    std::exception_ptr damage;
+    try {
+        if (database.CloseConnection()) {
+            CheckSave(path);
+            content = Files::Read(path);
+        }
+    } catch (...) {
+        damage = std::current_exception();
+    }
     database.ReopenConnection();
+    if (damage) std::rethrow_exception(damage);
     Require(content.has_value(), "the save file cannot be copied");
     return std::move(*content);
 }
@@ -66,6 +77,25 @@ std::string ReadWholeSave(DatabaseService& database) {
 void RemoveSave(const std::string& path) {
     RemoveLog(path);
     fs::remove(path);
+}
+
+std::string MoveSaveAside(const std::string& path) {
+    const std::string name = Files::NameAside(path);
+    // The log first: a new save must never meet the old one's.
+    if (fs::exists(path + "-wal")) fs::rename(path + "-wal", name + "-wal");
+    fs::remove(path + "-shm");
+    if (fs::exists(path)) fs::rename(path, name);
+    return name;
+}
+
+void RemoveSavesAside(const std::string& path) {
+    const std::string names = fs::path(path).filename().string() + ".damaged";
+    std::vector<fs::path> aside;
+    for (const auto& file : fs::directory_iterator(fs::path(path).parent_path())) {
+        if (file.path().filename().string().starts_with(names)) aside.push_back(file.path());
+    }
+    for (const fs::path& file : aside)
+        fs::remove(file);
 }
 
 void SaveReplacement::Begin(const std::string& path, const std::string& replacement) {
@@ -76,6 +106,12 @@ void SaveReplacement::Begin(const std::string& path, const std::string& replacem
 
 void SaveReplacement::Confirm(const std::string& path) {
     fs::remove(path + DatabaseBackupSuffix);
+}
+
+std::string SaveReplacement::ConfirmAndKeep(const std::string& path) {
+    const std::string name = Files::NameAside(path);
+    fs::rename(path + DatabaseBackupSuffix, name);
+    return name;
 }
 
 void SaveReplacement::UndoUnconfirmed(const std::string& path) {

@@ -58,7 +58,7 @@ struct SavedFeature {
     /// Writes the first rows of each of its lists that has none: in a new save, after a migration and at every opening.
     /// A failure throws, and the file stays as it was.
     std::function<void(Connection&)> seed = {};
-    /// A new save is being made: the player's first, or one in the place of a save that was lost.
+    /// A new save is being made: the player's first, or one in the place of a save that was lost or damaged.
     std::function<void()> created = {};
     /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out the rows that
     /// cannot be read. A table that cannot be read at all throws, and the game does not open.

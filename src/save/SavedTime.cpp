@@ -43,18 +43,8 @@ UtcTime SavedTime::Read(std::int64_t saved, TimeForm form) {
 void SavedTime::UseOffsetOf(Connection& connection) {
     const SqlValue key = OffsetKey;
     int seconds = 0;
-    const auto read = [&](std::string_view sql) {
-        return connection.ReadValue(sql, {&key, 1}, ColumnType::Int, &seconds);
-    };
-    constexpr std::string_view Sql = "SELECT INT_VALUE FROM PREFS_TABLE WHERE NAME = ?";
-    bool isKept = false;
-    try {
-        isKept = read(Sql);
-    } catch (const SqlError& error) {
-        if (!error.IsOfDamage()) throw;
-        isKept = read(connection.WithoutDamagedRows("PREFS_TABLE", Sql));
-    }
-    if (!isKept) {
+    if (!connection.ReadValue("SELECT INT_VALUE FROM PREFS_TABLE WHERE NAME = ?", {&key, 1}, ColumnType::Int,
+                              &seconds)) {
         const UtcTime now = Clock::UtcNow();
         seconds = static_cast<int>((Clock::ToLocal(now).Ticks() - now.Ticks()) / TimeSpan::TicksPerSecond);
         connection.Run("INSERT INTO PREFS_TABLE (NAME, INT_VALUE) VALUES (?, ?)", key, seconds);

@@ -1,9 +1,9 @@
 #include "save/Schema.h"
 
 #include <sstream>
+#include <stdexcept>
 #include <string>
 
-#include "engine/base/Log.h"
 #include "save/Connection.h"
 #include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
@@ -193,8 +193,15 @@ constexpr TableSchema Tables[] = {
     // clang-format on
 };
 
-void CreateTable(Connection& connection, const TableSchema& table) {
-    connection.Run("CREATE TABLE " + std::string(table.name) + " (" + table.columns + ")");
+void AddPlayer(Connection& connection) {
+    if (!connection.Finds("SELECT 1 FROM PLAYER_TABLE")) {
+        PlayerDataTable player;
+        player.PrimaryCarId = -1;
+        player.PrimaryAircraftId = -1;
+        player.SlotIdExpanding = -1;
+        connection.Insert(player);
+    }
+    if (!connection.Finds("SELECT 1 FROM STATS_TABLE")) connection.Insert(StatsDataTable());
 }
 
 }  // namespace
@@ -213,34 +220,34 @@ std::span<const TableSchema> AllTables() {
 
 void CreateTables(Connection& connection) {
     for (const TableSchema& table : Tables)
-        CreateTable(connection, table);
-
-    PlayerDataTable player;
-    player.PrimaryCarId = -1;
-    player.PrimaryAircraftId = -1;
-    player.SlotIdExpanding = -1;
-    connection.Insert(player);
-    connection.Insert(StatsDataTable());
+        connection.Run("CREATE TABLE IF NOT EXISTS " + std::string(table.name) + " (" + table.columns + ")");
 }
 
-void SeedAndStamp(Connection& connection) {
+std::vector<LostColumn> FindLostColumns(Connection& connection) {
+    const std::string present = "," +
+                                connection.Read<std::string>(
+                                    "SELECT upper(group_concat(tables.name || '.' || columns.name)) FROM "
+                                    "sqlite_master AS tables, pragma_table_info(tables.name) AS columns") +
+                                ",";
+    std::vector<LostColumn> lost;
+    for (const TableSchema& table : Tables) {
+        for (const TableSchema::Column& column : table.SplitColumns()) {
+            if (present.find("," + std::string(table.name) + "." + column.name + ",") == present.npos)
+                lost.push_back({table.name, column});
+        }
+    }
+    return lost;
+}
+
+void RequireAllColumns(Connection& connection) {
+    const std::vector<LostColumn> lost = FindLostColumns(connection);
+    if (!lost.empty()) throw std::runtime_error("it lacks " + lost.front().column.name + " of " + lost.front().table);
+}
+
+void Seed(Connection& connection) {
+    AddPlayer(connection);
     for (const SavedFeature& feature : SavedFeature::All()) {
         if (feature.seed) feature.seed(connection);
-    }
-    connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
-}
-
-void SeedAgain(Connection& connection) {
-    for (const SavedFeature& feature : SavedFeature::All()) {
-        if (feature.seed) connection.RunUnlessUnreadable([&] { feature.seed(connection); });
-    }
-}
-
-void CreateTableIfLost(Connection& connection, std::string_view name) {
-    for (const TableSchema& table : Tables) {
-        if (table.name != name || connection.Finds("SELECT 1 FROM pragma_table_info(?)", name)) continue;
-        Log::Error(std::string(name) + " is missing and made anew");
-        CreateTable(connection, table);
     }
 }
 

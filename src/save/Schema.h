@@ -30,13 +30,19 @@ struct TableSchema {
 /// Every table of the current version, in the order of their creation.
 std::span<const TableSchema> AllTables();
 
-/// Creates the tables and the player's own two rows.
+/// Creates those that the file lacks.
 void CreateTables(Connection& connection);
-/// For a file that has all tables: every feature writes the first rows that it lacks, and it gets the current version.
-void SeedAndStamp(Connection& connection);
-/// At each opening: a list that has lost all of its rows gets the first ones again.
-void SeedAgain(Connection& connection);
-/// For the seed of a list that the game would rather begin anew than not open at all. The loss is logged.
-void CreateTableIfLost(Connection& connection, std::string_view name);
+
+struct LostColumn {
+    std::string table;
+    TableSchema::Column column;
+};
+/// What a file of the current version lacks; of a table that is missing, every column.
+std::vector<LostColumn> FindLostColumns(Connection& connection);
+/// Throws, and names the first, when there are any.
+void RequireAllColumns(Connection& connection);
+
+/// Writes the first rows that the file lacks: the player's own, and those of every feature.
+void Seed(Connection& connection);
 
 }  // namespace Korvane::Tessivar::DataBase

@@ -48,6 +48,25 @@ public:
         throw std::logic_error("the player has no such business");
     }
 
+    /// Overwrites the page on which this text stands.
+    static void SpoilPage(const std::string& text) {
+        const auto pageSize = static_cast<std::size_t>(Connection(Path()).Read<int>("PRAGMA page_size"));
+        std::string bytes = Files::Read(Path()).value();
+        const std::size_t place = bytes.find(text);
+        ASSERT_NE(place, std::string::npos);
+        bytes.replace(place / pageSize * pageSize, pageSize, pageSize, '\0');
+        Files::Write(Path(), bytes);
+    }
+
+    /// The game opens, and has mended what these parts of the log say.
+    void ReopenMended(std::initializer_list<const char*> logs, TimeSpan away = {}) {
+        ExpectLog("The save was damaged and is mended");
+        for (const char* log : logs)
+            ExpectLog(log);
+        Reopen(away);
+        ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    }
+
     /// Spoils the head of the row whose first text this is.
     static void Spoil(const std::string& text) {
         std::string bytes = Files::Read(Path()).value();
@@ -70,11 +89,8 @@ TEST_F(DamagedSaveTest, ADamagedRowCostsOnlyItself) {
     Spoil("Spoilt shop");
     Spoil("spoilt_key");
 
-    ExpectLog("Row 2 of SHOPS_FACTORIES_TABLE is damaged and left out");
-    AllowLog("Row 2 of SHOPS_FACTORIES_TABLE");
-    AllowLog("of PREFS_TABLE is damaged and left out");
-    Reopen(TimeSpan::FromHours(1));
-    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    ReopenMended({"SHOPS_FACTORIES_TABLE is damaged; 2 of its rows could be read", "PREFS_TABLE is damaged"},
+                 TimeSpan::FromHours(1));
     EXPECT_EQ(Economy().GetBusinessList().size(), 2u);
     EXPECT_GT(Economy().Balance, balance + 100) << "the absence is paid";
     EXPECT_EQ(Prefs().GetIntValue("sound_key", 0), 2);
@@ -87,26 +103,70 @@ TEST_F(DamagedSaveTest, ADamagedPageCostsOnlyItsRows) {
     for (int i = 0; i < 300; ++i)
         Prefs().SetStringValue(key(i), std::string(100, 'x'));
     Database().ExecuteCommand("VACUUM");
-    const auto pageSize = static_cast<std::size_t>(Database().ExecuteScalar<int>("PRAGMA page_size"));
     Database().CloseConnection();
-    std::string bytes = Files::Read(Path()).value();
-    bytes.replace(bytes.find(key(150)) / pageSize * pageSize, pageSize, pageSize, '\0');
-    Files::Write(Path(), bytes);
+    SpoilPage(key(75));
+    SpoilPage(key(225));
 
-    AllowLog("");
+    ReopenMended({"PREFS_TABLE is damaged"});
+    for (const auto& [number, isLeft] : {std::pair{0, true}, {75, false}, {150, true}, {225, false}, {299, true}})
+        EXPECT_EQ(Prefs().HasKey(key(number)), isLeft) << number;
     Reopen();
-    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Running);
-    EXPECT_TRUE(Prefs().HasKey(key(0)));
-    EXPECT_FALSE(Prefs().HasKey(key(150)));
-    EXPECT_TRUE(Prefs().HasKey(key(299)));
+    EXPECT_FALSE(Files::Exists(Path() + ".damaged-2")) << "mended once";
+}
+
+TEST_F(DamagedSaveTest, OfADamagedCatalogueTheLostEntriesAreForSaleAgain) {
+    const auto count = [](const std::string& what) {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM REAL_ESTATE_TABLE " + what);
+    };
+    const int buildings = count("");
+    const auto picture = Database().ExecuteScalar<std::string>("SELECT IMAGE_NAME FROM REAL_ESTATE_TABLE");
+    Database().ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 1");
+    Database().CloseConnection();
+    SpoilPage(picture);
+    ReopenMended({"REAL_ESTATE_TABLE is damaged"});
+    EXPECT_EQ(count(""), buildings);
+    EXPECT_GT(count("WHERE IS_OWNED = 0"), 0);
+    EXPECT_GT(count("WHERE IS_OWNED = 1"), 0);
+}
+
+TEST_F(DamagedSaveTest, AMendedFileKeepsItsVersionAndWhatALaterOneHasAdded) {
+    Tamper("ALTER TABLE PLAYER_TABLE ADD COLUMN LATER INTEGER DEFAULT 7");
+    Tamper("PRAGMA user_version = 22");
+    Tamper("DROP TABLE BANKS_TABLE");
+    ReopenMended({"BANKS_TABLE lacks columns"});
+    EXPECT_EQ(Database().ExecuteScalar<int>("SELECT LATER FROM PLAYER_TABLE"), 7);
+    EXPECT_EQ(Database().GetDatabaseVersion(), 22);
+
+    // The upgrade of an older one misses the table.
+    Tamper("PRAGMA user_version = 18");
+    Tamper("DROP TABLE BANKS_TABLE");
+    ReopenMended({});
+    EXPECT_EQ(Database().GetDatabaseVersion(), 21);
+}
+
+TEST_F(DamagedSaveTest, OnAFullDiskTheDamagedSaveStaysAsItIs) {
+    Economy().SetBalance(777);
+    Tamper("DROP TABLE BANKS_TABLE");
+    const auto before = Files::Read(Path());
+    AllowLog("");
+    {
+        const FullDisk disk(100'000);
+        Reopen();
+        EXPECT_EQ(StartUp::Instance->State(), StartUpState::Failed);
+        EXPECT_FALSE(StartUp::Instance->IsSaveDamaged());
+        EXPECT_EQ(Files::Read(Path()), before);
+    }
+    Tap("retry");
+    Wait(1);
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_EQ(Economy().Balance, 777);
 }
 
 TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {
     int copies = 0;
     for (const std::string odd : {"9e999", "NULL", "'plenty'"}) {
         Tamper("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 4, BALANCE = " + odd);
-        ExpectLog("BALANCE of PLAYER_TABLE is no number");
-        Reopen();
+        ReopenMended({"BALANCE of PLAYER_TABLE is no number"});
         EXPECT_EQ(Economy().Balance, 0);
         EXPECT_EQ(Economy().TicketsBalance, 4);
         const std::string copy = Path() + ".damaged" + (++copies > 1 ? "-" + std::to_string(copies) : "");
@@ -123,11 +183,10 @@ TEST_F(DamagedSaveTest, APriceTooLargeToComputeWithIsTheCataloguesAgain) {
                           items.GetItems(ItemType::painting).front()->price);
     };
     const auto before = prices();
-    for (const std::string table : {"NFT_TABLE", "COLLECTIONS_TABLE", "ISLANDS_TABLE"}) {
+    for (const std::string table : {"NFT_TABLE", "COLLECTIONS_TABLE", "ISLANDS_TABLE"})
         Tamper("UPDATE " + table + " SET PRICE = 1e308");
-        ExpectLog("PRICE of " + table + " is no number");
-    }
-    Reopen();
+    ReopenMended({"PRICE of NFT_TABLE is no number", "PRICE of COLLECTIONS_TABLE is no number",
+                  "PRICE of ISLANDS_TABLE is no number"});
     EXPECT_EQ(prices(), before);
 }
 
@@ -135,9 +194,7 @@ TEST_F(DamagedSaveTest, OfADoubledRowTheFirstStays) {
     Economy().SetBalance(1e5);
     Tamper("INSERT INTO PLAYER_TABLE (BALANCE) VALUES (1)");
     Tamper("INSERT INTO CLICKER_TABLE SELECT * FROM CLICKER_TABLE");
-    ExpectLog("PLAYER_TABLE has more than one row");
-    ExpectLog("CLICKER_TABLE has more than one row");
-    Reopen();
+    ReopenMended({"PLAYER_TABLE has more than one row", "CLICKER_TABLE has more than one row"});
     EXPECT_EQ(Economy().Balance, 1e5);
     Economy().ClickerHandler->UpgradeLevel();
     Reopen();
@@ -161,8 +218,7 @@ TEST_F(DamagedSaveTest, ARowWithAnImpossibleNumberGetsItsOwnBackAndTheTableCount
         SCOPED_TRACE(damage);
         Database().ExecuteCommand("DELETE FROM TAXI_TRANSPORTATION_CARS_TABLE WHERE ID > 2");
         Tamper(damage);
-        ExpectLog("are out of range and given anew");
-        Reopen();
+        ReopenMended({"are out of range and given anew"});
         EXPECT_TRUE(buyTwoCars());
         EXPECT_EQ(Owned<FleetBusiness>().CarsCount(), 4);
         EXPECT_LT(Database().ExecuteScalar<int>("SELECT MAX(ID) FROM TAXI_TRANSPORTATION_CARS_TABLE"), 20);
@@ -191,7 +247,7 @@ TEST_F(DamagedSaveTest, CountsAtTheEndOfAnIntLeaveRoomToGrow) {
     EXPECT_THAT(counts, testing::Each(LargestCount));
 }
 
-TEST_F(DamagedSaveTest, AnEmptiedListIsFilledAgainAndALostMarketIsMadeAnew) {
+TEST_F(DamagedSaveTest, AnEmptiedListIsFilledAgainAndALostTableIsMadeAnew) {
     std::map<std::string, int> rows;
     const auto count = [](const std::string& table) {
         return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
@@ -208,11 +264,25 @@ TEST_F(DamagedSaveTest, AnEmptiedListIsFilledAgainAndALostMarketIsMadeAnew) {
     for (const auto& [table, number] : rows)
         Tamper("DELETE FROM " + table);
     expectAllRows();
-    for (const std::string table : {"STOCKS_TABLE", "CRYPTO_TABLE"}) {
+    for (const std::string table : {"STOCKS_TABLE", "ISLANDS_TABLE", "SUPER_BUSINESSES_TABLE", "PREFS_TABLE"})
         Tamper("DROP TABLE " + table);
-        ExpectLog(table + " is missing and made anew");
-    }
+    Tamper("ALTER TABLE PLAYER_TABLE DROP COLUMN TICKET_BALANCE");
+    ExpectLog("STOCKS_TABLE lacks columns, which are made anew");
+    AllowLog("lacks columns, which are made anew");
+    ExpectLog("The save was damaged and is mended");
     expectAllRows();
+    EXPECT_EQ(Database().ExecuteCommand("UPDATE PLAYER_TABLE SET TICKET_BALANCE = 3"), 1);
+}
+
+TEST_F(DamagedSaveTest, ALostPlayerBeginsAnewAndKeepsHisBusinesses) {
+    Economy().SetBalance(1e6);
+    BusinessKind::Open(BusinessType::Shop, 0, "Marigold");
+    Tamper("DROP TABLE PLAYER_TABLE");
+    ReopenMended({"PLAYER_TABLE lacks columns", "PLAYER_TABLE has no row and gets a new player's"});
+    EXPECT_EQ(Economy().GetBusinessList().size(), 1u);
+    const double balance = Economy().Balance;
+    Wait(30);
+    EXPECT_GT(Economy().Balance, balance);
 }
 
 TEST_F(DamagedSaveTest, NoRowGivesANewClicker) {
@@ -227,10 +297,10 @@ TEST_F(DamagedSaveTest, NoRowGivesANewClicker) {
 TEST_F(DamagedSaveTest, ThePlayerCanStartAnewAndTheOldFileIsKept) {
     Economy().SetBalance(777);
     Prefs().SetIntValue("old_key", 1);
-    Tamper("DROP TABLE SHOPS_FACTORIES_TABLE");
-    AllowLog("no such table: SHOPS_FACTORIES_TABLE");
+    Tamper("PRAGMA user_version = 0");
+    AllowLog("it holds tables but no version");
     Reopen();
-    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Failed) << "a table that is gone is not an empty one";
+    ASSERT_EQ(StartUp::Instance->State(), StartUpState::Failed);
     Tap("startAnew");
     Tap("keepSave");
     EXPECT_FALSE(Files::Exists(Path() + ".damaged"));
@@ -243,6 +313,8 @@ TEST_F(DamagedSaveTest, ThePlayerCanStartAnewAndTheOldFileIsKept) {
     EXPECT_EQ(Economy().Balance, 0);
     EXPECT_FALSE(Prefs().HasKey("old_key"));
     EXPECT_EQ(Connection(Path() + ".damaged").Read<double>("SELECT BALANCE FROM PLAYER_TABLE"), 777);
+    EXPECT_TRUE(Economy().ClearAllData(true));
+    EXPECT_FALSE(Files::Exists(Path() + ".damaged")) << "wiped for good";
 }
 
 TEST_F(DamagedSaveTest, ThePlayerIsToldWhileSavingFails) {

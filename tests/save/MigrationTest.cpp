@@ -14,8 +14,8 @@
 
 using namespace Engine;
 using namespace Korvane::Tessivar;
-using testing::_, testing::Contains, testing::ElementsAre, testing::HasSubstr, testing::Not, testing::Pair,
-    testing::ThrowsMessage, testing::UnorderedElementsAre, testing::UnorderedElementsAreArray;
+using testing::_, testing::Contains, testing::ElementsAre, testing::Not, testing::Pair, testing::UnorderedElementsAre,
+    testing::UnorderedElementsAreArray;
 
 namespace {
 
@@ -183,13 +183,6 @@ TEST_F(MigrationTest, ANegativeTaxOfABankIsCleared) {
 }
 
 TEST_F(MigrationTest, AFailedOrKilledMigrationChangesNothing) {
-    WriteOldSave(4, "DROP TABLE STATS_TABLE;");
-    const std::optional<std::string> bytes = Files::Read(Path());
-    EXPECT_THAT([this] { Open(); }, ThrowsMessage<std::exception>(HasSubstr("no such table: STATS_TABLE")));
-    EXPECT_FALSE(Database().IsAvailable());
-    Close();
-    EXPECT_TRUE(Files::Read(Path()) == bytes);
-
     WriteOldSave(4);
     const Cells before = ReadCells();
     for (const int statement : {3, 40, 400, 1200}) {

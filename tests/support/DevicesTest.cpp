@@ -134,6 +134,11 @@ void DevicesTest::ReplaceCloudSave(const std::string& content) const {
     Files::Write(CloudFile(), copy.substr(0, copy.find('\n') + 1) + content);
 }
 
+void DevicesTest::HideCloudFigures() const {
+    std::string copy = CloudCopy();
+    Files::Write(CloudFile(), copy.replace(copy.find("\"balance\""), 9, "\"nothing\""));
+}
+
 double DevicesTest::CloudBalance() const {
     const std::string copy = CloudCopy();
     if (copy.empty()) return -1;

@@ -48,6 +48,8 @@ public:
     /// The one copy in the cloud, as the server keeps it: a line of metadata, then the save. Empty when there is none.
     std::string CloudCopy() const;
     void ReplaceCloudSave(const std::string& content) const;
+    /// The metadata tell no net worth any more.
+    void HideCloudFigures() const;
     /// The balance in the save that the cloud holds.
     double CloudBalance() const;
     int Events(const std::string& name) const;

@@ -8,6 +8,7 @@
 #include "engine/base/Log.h"
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
+#include "save/SaveReplacement.h"
 #include "save/SavedFeature.h"
 
 namespace Korvane::Tessivar::Game {
@@ -50,6 +51,7 @@ bool LoadedGame::Wipe(bool resetTicket) {
         Log::Error("The progress could not be wiped");
         return false;
     }
+    RunGuarded("Removing old saves", [] { RemoveSavesAside(Database().DatabasePath()); });
     // Nobody ran since the rows went: the old objects had no time to write them again.
     RunGuarded("Loading the wiped game", Reload);
     BalanceCounter::Instance->OnDatabaseCleared.Raise();

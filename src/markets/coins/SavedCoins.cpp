@@ -5,7 +5,6 @@
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/SavedFeature.h"
-#include "save/Schema.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -14,7 +13,6 @@ using namespace DataBase;
 namespace {
 
 void AddCryptocurrencyToDB(Connection& connection) {
-    CreateTableIfLost(connection, CryptoDataTable::Table);
     if (connection.Finds("SELECT 1 FROM CRYPTO_TABLE")) return;
     for (const auto& coin : Settings::cryptocurrencyValueContainer->GetCryptocurrencyInfoList()) {
         connection.Run(

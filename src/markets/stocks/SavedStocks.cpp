@@ -7,7 +7,6 @@
 #include "save/DatabaseService.h"
 #include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
-#include "save/Schema.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -16,7 +15,6 @@ using namespace DataBase;
 namespace {
 
 void AddStocksToDB(Connection& connection) {
-    CreateTableIfLost(connection, StocksDataTable::Table);
     if (connection.Finds("SELECT 1 FROM STOCKS_TABLE")) return;
     for (const auto& stock : Settings::stockValueContainer->GetStockInfoList()) {
         connection.Run(

@@ -55,7 +55,7 @@ Task<bool> ConfirmRestore(RestoreConfirmAction action) {
     const std::string key = action == RestoreConfirmAction::UseCloud ? "profile_restore_confirm_accept_"
                                                                      : "profile_restore_confirm_decline_";
     const std::string device = StringFormatter::FormatNumberMoney(BalanceCounter::Instance->GetFortune());
-    const std::string cloud = StringFormatter::FormatNumberMoney(CloudSave().SavedBalance());
+    const std::string cloud = RestoreChoicePopup::FortuneText(CloudSave().SavedBalance());
     return Confirm({.title = Localize(key + "header"),
                     .text = Localize(key + "desc", device, cloud),
                     .yes = Localize("restore"),
@@ -259,7 +259,7 @@ Task<> AccountFlows::ExecuteSignOut(SocialNet net) {
 }
 
 void AccountFlows::TellOfSignOut() {
-    const std::string reason = CloudSave().TakeSignOutReason();
+    const std::string reason = AccountLink::TakeSignOutReason();
     if (!reason.empty()) ShowError("signed_out", reason);
 }
 

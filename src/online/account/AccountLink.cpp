@@ -11,6 +11,7 @@ namespace {
 constexpr const char* DecidedUser = "cloud_decided_user";
 constexpr const char* Generation = "cloud_copy_generation";
 constexpr const char* SentHash = "cloud_copy_sent_hash";
+constexpr const char* SignOutReason = "signed_out_reason";
 
 }  // namespace
 
@@ -65,6 +66,17 @@ void AccountLink::FollowUser() {
     }
     Preferences::Save();
     Changed().Raise();
+}
+
+void AccountLink::KeepSignOutReason(const std::string& textKey) {
+    Preferences::SetString(SignOutReason, textKey);
+    Preferences::Save();
+}
+
+std::string AccountLink::TakeSignOutReason() {
+    const std::string textKey = Preferences::GetString(SignOutReason);
+    Preferences::DeleteKey(SignOutReason);
+    return textKey;
 }
 
 AccountLink::KnownCopy AccountLink::Copy() {

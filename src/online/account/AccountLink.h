@@ -38,6 +38,11 @@ public:
     /// Takes the providers from the signed-in user; without one nothing is left of the link.
     static void FollowUser();
 
+    /// The game itself has signed the player out. The key of a text that tells him why is kept until somebody takes it,
+    /// also in a later run.
+    static void KeepSignOutReason(const std::string& textKey);
+    static std::string TakeSignOutReason();
+
     static KnownCopy Copy();
     static bool SetCopy(const KnownCopy& copy);
 

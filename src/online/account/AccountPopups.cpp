@@ -21,8 +21,8 @@ namespace {
 /// Below it a game needs no picture that is downloaded.
 constexpr double LeastFortuneWithContent = 5000;
 
-void ShowFortune(Label& label, double fortune) {
-    label.SetText(MarkAmount(StringFormatter::FormatNumberMoney(fortune)));
+void ShowFortune(Label& label, std::optional<double> fortune) {
+    label.SetText(MarkAmount(RestoreChoicePopup::FortuneText(fortune)));
 }
 
 }  // namespace
@@ -39,13 +39,17 @@ void RestoreChoicePopup::Bind(Binder& find) {
     find.OnClick("cloud/choose", this, [this] { Choose(RestoreConfirmAction::UseCloud); });
 }
 
-Task<RestoreChoicePopup::Choice> RestoreChoicePopup::Ask(double deviceFortune, double cloudFortune) {
+Task<RestoreChoicePopup::Choice> RestoreChoicePopup::Ask(double deviceFortune, std::optional<double> cloudFortune) {
     auto& popup = ScreenManager::Instance->Show<RestoreChoicePopup>();
     ShowFortune(*popup._currentBalance, deviceFortune);
     ShowFortune(*popup._savedBalance, cloudFortune);
     popup._choice.reset();
     popup._answer = {};
     return popup._answer.Task();
+}
+
+std::string RestoreChoicePopup::FortuneText(std::optional<double> fortune) {
+    return fortune ? StringFormatter::FormatNumberMoney(*fortune) : "?";
 }
 
 void RestoreChoicePopup::OpenPrepared() {

@@ -19,7 +19,9 @@ public:
     using Choice = std::optional<RestoreConfirmAction>;
 
     /// Completes when the popup has gone; with nothing when it was closed without a choice.
-    static Task<Choice> Ask(double deviceFortune, double cloudFortune);
+    static Task<Choice> Ask(double deviceFortune, std::optional<double> cloudFortune);
+    /// A question mark for one that nobody knows.
+    static std::string FortuneText(std::optional<double> fortune);
 
     void Bind(Binder& find) override;
     void OpenPrepared() override;

@@ -21,6 +21,7 @@ constexpr std::size_t NonceLength = 32;
 
 /// A new save in the place of one that was lost or damaged must not go over the cloud's copy: the next sign-in asks.
 void ForgetAccount() {
+    if (AccountLink::IsLinked()) AccountLink::KeepSignOutReason("signed_out_damaged_save_desc");
     AccountLink::Undecide();
     if (auto* signIn = GameServices::Get<SignInService>()) signIn->ForceSignOut();
 }

@@ -75,17 +75,23 @@ Platform::CustomMetadata FiguresOf(const BalanceCounter& economy) {
             {"tickets", std::to_string(economy.TicketsBalance)}};
 }
 
-double FigureOf(const ObjectMetadata& copy, const std::string& key) {
-    const auto text = copy.custom.find(key);
-    const auto figure =
-        text == copy.custom.end() ? std::nullopt : ParseNumber(text->second, Culture::Invariant().Numbers());
-    if (!figure || !std::isfinite(*figure)) throw std::invalid_argument("the cloud's copy does not tell its " + key);
-    return *figure;
+std::optional<double> FortuneOf(const ObjectMetadata& copy) {
+    const auto text = copy.custom.find("balance");
+    if (text == copy.custom.end()) return std::nullopt;
+    const auto figure = ParseNumber(text->second, Culture::Invariant().Numbers());
+    return figure && std::isfinite(*figure) ? figure : std::nullopt;
+}
+
+/// The file that a restore works on.
+std::string DownloadPath() {
+    return std::filesystem::path(Database().DatabasePath()).replace_filename("main_loaded.db");
 }
 
 }  // namespace
 
 Task<> CloudSaveService::Init() {
+    // The last run may have died within a restore.
+    RunGuarded("Removing an old download", [] { DataBase::RemoveSave(DownloadPath()); });
     _saveFolderPath = Services::OnlineSettings::Load().saveFolderPath;
     CloudStorage::SetMaxRetryTimes(TimeSpan::FromMilliseconds(DownloadRetryTimeoutMilliseconds),
                                    TimeSpan::FromMilliseconds(UploadRetryTimeoutMilliseconds));
@@ -197,7 +203,7 @@ Task<> CloudSaveService::Transfer(std::string userId) {
                                                 known.generation);
             const ObjectMetadata copy = co_await request;
             remember({copy.generation});
-            TakeFigures(copy);
+            _savedBalance = FortuneOf(copy);
             Log::Info("Finished uploading... md5 hash = " + copy.md5Hash);
             co_return;
         } catch (const CloudError& error) {
@@ -206,14 +212,9 @@ Task<> CloudSaveService::Transfer(std::string userId) {
     }
 }
 
-void CloudSaveService::TakeFigures(const ObjectMetadata& copy) {
-    _savedBalance = FigureOf(copy, "balance");
-    _savedTickets = static_cast<int>(std::clamp<double>(FigureOf(copy, "tickets"), 0, std::numeric_limits<int>::max()));
-}
-
-void CloudSaveService::SignOut(std::string reason) {
+void CloudSaveService::SignOut(const std::string& reason) {
     GameServices::Get<Services::SignInService>()->ForceSignOut();
-    _signOutReason = std::move(reason);
+    AccountLink::KeepSignOutReason(reason);
     SignedOut.Raise();
 }
 
@@ -225,7 +226,7 @@ Task<CloudSaveService::CloudCopy> CloudSaveService::HasDataOnServer() {
         try {
             auto request = CloudStorage::GetMetadata(SignedInAddress());
             const ObjectMetadata copy = co_await request;
-            TakeFigures(copy);
+            _savedBalance = FortuneOf(copy);
             _foundGeneration = copy.generation;
             Report("cloud_metadata_found");
             co_return CloudCopy::Found;
@@ -266,7 +267,7 @@ Task<bool> CloudSaveService::LoadFromStorage() {
     }
     if (_download) co_return false;
     const CancellationToken token = _download.emplace().Token();
-    const std::string target = std::filesystem::path(Database().DatabasePath()).replace_filename("main_loaded.db");
+    const std::string target = DownloadPath();
     Report("cloud_download_start");
     bool isReplaced = false;
     try {

@@ -25,9 +25,8 @@ public:
 
     /// Asks for the signed-in user's copy, three times at most. He must decide anew afterwards.
     Task<CloudCopy> HasDataOnServer();
-    /// The net worth and the tickets of the copy, as last read or written.
-    double SavedBalance() const { return _savedBalance; }
-    int SavedTickets() const { return _savedTickets; }
+    /// The net worth of the copy, as last read or written; nothing when the copy does not tell it.
+    std::optional<double> SavedBalance() const { return _savedBalance; }
 
     // The three ways to decide.
 
@@ -42,9 +41,8 @@ public:
     Task<> SaveToStorage();
     Task<> TrySaveOnBackground();
 
-    /// It has signed the player out; `TakeSignOutReason` has the key of a text that tells him why.
+    /// It has signed the player out; `AccountLink::TakeSignOutReason` says why.
     Event<> SignedOut;
-    std::string TakeSignOutReason() { return std::exchange(_signOutReason, {}); }
 
     /// Completes when no upload runs any more.
     Task<> PauseForAccountDeletion();
@@ -61,13 +59,11 @@ private:
     Task<> WhenNoUploadRuns();
     Task<> Upload();
     Task<> Transfer(std::string userId);
-    void TakeFigures(const Platform::ObjectMetadata& copy);
-    void SignOut(std::string reason);
+    void SignOut(const std::string& reason);
     std::string SignedInAddress() const;
 
     std::string _saveFolderPath;
-    double _savedBalance = 0;
-    int _savedTickets = 0;
+    std::optional<double> _savedBalance;
     /// Of the copy that the last check found.
     std::string _foundGeneration;
     UtcTime _nextSyncTime;
@@ -76,7 +72,6 @@ private:
     /// While a restore runs.
     std::optional<CancellationSource> _download;
     bool _isPaused = false;
-    std::string _signOutReason;
 };
 
 }  // namespace Korvane::Tessivar::Game::Saves

@@ -315,7 +315,8 @@ void UpdateDatabase(Connection& connection, int version) {
         Log::Info(FormatInvariant("Database updated to version {0}", version));
     }
     // The seeds name today's columns, so they wait until the file has them all.
-    SeedAndStamp(connection);
+    Seed(connection);
+    connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
     connection.Run("COMMIT");
     Log::Info(FormatInvariant("Database Successfully updated to version {0}", CURRENT_DATABASE_VERSION));
 }

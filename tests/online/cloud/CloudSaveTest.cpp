@@ -8,6 +8,7 @@
 #include "online/account/AccountLink.h"
 #include "online/adverts/AdsService.h"
 #include "platform/store/TestStore.h"
+#include "possessions/rich_list/PlayerEntry.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "shop/PurchaseConsumablesController.h"
@@ -115,6 +116,7 @@ TEST_F(CloudSaveTest, KilledAtAnyStepOfARestoreTheDeviceHasOneWholeGame) {
         EXPECT_EQ(Balance(), wasRestored ? 2'500'000 : 40'000);
         EXPECT_EQ(AccountLink::IsLinked(), wasRestored);
         EXPECT_EQ(CloudBalance(), 2'500'000);
+        EXPECT_FALSE(Files::Exists(std::filesystem::path(SavePath()).replace_filename("main_loaded.db")));
     }
     EXPECT_GT(diedHalfway, 0);
     EXPECT_FALSE(Files::Exists(SavePath() + ".bak"));
@@ -148,7 +150,10 @@ TEST_F(CloudSaveTest, ADamagedEmptyOrForeignFileChangesNothing) {
         {"no balance", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET BALANCE = NULL")},
         {"endless balance", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET BALANCE = 9e999")},
         {"column missing", CloudSaveAfter(copy, "ALTER TABLE PLAYER_TABLE DROP COLUMN TICKET_BALANCE")},
-        {"table missing", CloudSaveAfter(copy, "DROP TABLE CLICKER_TABLE")}};
+        {"table missing", CloudSaveAfter(copy, "DROP TABLE CLICKER_TABLE")},
+        {"tickets of words", CloudSaveAfter(copy, "UPDATE PLAYER_TABLE SET TICKET_BALANCE = 'plenty'")},
+        {"constraint", CloudSaveAfter(copy, "ALTER TABLE PLAYER_TABLE ADD COLUMN C INTEGER CHECK (BALANCE < 2600000)")},
+        {"index", CloudSaveAfter(copy, "CREATE UNIQUE INDEX I ON PREFS_TABLE (NAME)")}};
     for (const auto& [name, content] : files) {
         SCOPED_TRACE(name);
         ReplaceCloudSave(content);
@@ -345,10 +350,60 @@ TEST_F(CloudSaveTest, ALostSaveNeverGoesOverTheCopyInTheCloud) {
     CloudSave().SaveToStorage().Forget();
     Use("phone");
     Sleep(Hour);
+    ExpectError("signed_out_damaged_save_desc");
     EXPECT_FALSE(AccountLink::IsLinked());
     SignIn();
     Choose("cloud");
     EXPECT_EQ(Balance(), 2'500'000);
+}
+
+TEST_F(CloudSaveTest, ADamagedSaveNeverGoesOverTheCopyInTheCloud) {
+    BeginOnPhone(2'500'000);
+    const std::string copy = CloudCopy();
+    SetBalance(5);
+    Korvane::Database().ExecuteCommand("DROP TABLE OWNED_RETRO_CARS_TABLE");
+    ExpectLog("Upload Not Finished: it lacks ID of OWNED_RETRO_CARS_TABLE");
+    CloudSave().SaveToStorage().Forget();
+    Wait(2);
+    EXPECT_TRUE(CloudCopy() == copy);
+
+    ExpectLog("OWNED_RETRO_CARS_TABLE lacks columns");
+    ExpectLog("The save was damaged and is mended");
+    Kill();
+    Wait(2);
+    ExpectError("signed_out_damaged_save_desc");
+    Sleep(Hour);
+    EXPECT_TRUE(CloudCopy() == copy);
+    SignIn();
+    Choose("cloud");
+    EXPECT_EQ(Balance(), 2'500'000);
+}
+
+TEST_F(CloudSaveTest, ACopyThatDoesNotTellItsNetWorthCanBeChosen) {
+    BeginOnPhone(2'500'000);
+    Use("tablet");
+    HideCloudFigures();
+    SignIn();
+    EXPECT_EQ(Text("cloud/fortune"), "?");
+    Choose("cloud");
+    EXPECT_EQ(Balance(), 2'500'000);
+}
+
+TEST_F(CloudSaveTest, APhotoStaysOnTheDeviceOfWhoeverItShows) {
+    using Korvane::Tessivar::Game::PlayerEntry;
+    const auto hasPhoto = [] { return PlayerEntry::LoadPhoto() != Pictures::Get("player"); };
+    const auto takePhoto = [] { ASSERT_TRUE((PlayerEntry{"Ada", "", ""}.Save(Picture::FromBitmap(Bitmap(8, 8))))); };
+    Use("phone");
+    takePhoto();
+    SignIn();
+    Use("tablet");
+    takePhoto();
+    SignIn();
+    Choose("cloud");
+    EXPECT_EQ(PlayerEntry::Load().firstName, "Ada");
+    EXPECT_FALSE(hasPhoto());
+    Use("phone");
+    EXPECT_TRUE(hasPhoto());
 }
 
 TEST_F(CloudSaveTest, TheCloudIsAskedThreeTimes) {

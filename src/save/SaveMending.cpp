@@ -1,0 +1,179 @@
+#include "save/SaveMending.h"
+
+#include <algorithm>
+#include <limits>
+#include <set>
+#include <vector>
+
+#include "engine/base/Log.h"
+#include "engine/storage/Files.h"
+#include "save/Connection.h"
+#include "save/Limits.h"
+#include "save/OddRows.h"
+#include "save/SaveReplacement.h"
+#include "save/SavedFeature.h"
+#include "save/Schema.h"
+#include "save/migration/Migration.h"
+
+namespace Korvane::Tessivar::DataBase {
+namespace {
+
+using Names = std::vector<std::string>;
+
+/// False when the work met damage, which it then has not changed. What the device refuses is thrown.
+bool Succeeds(Connection& connection, const std::function<void()>& work) {
+    try {
+        work();
+        return true;
+    } catch (const SqlError& error) {
+        if (connection.IsInTransaction()) connection.Run("ROLLBACK");
+        if (error.IsOfDevice()) throw;
+        return false;
+    }
+}
+
+void Upgrade(Connection& save) {
+    const int version = save.Read<int>("PRAGMA user_version");
+    if (version < CURRENT_DATABASE_VERSION) UpdateDatabase(save, version);
+}
+
+bool IsSound(Connection& save) {
+    bool isSound = false;
+    Succeeds(save, [&] {
+        if (save.Read<std::string>("PRAGMA quick_check(1)") != "ok") return;
+        Upgrade(save);
+        save.Run("BEGIN");
+        isSound = FindLostColumns(save).empty() && MendOddRows(save).empty();
+        save.Run("ROLLBACK");
+    });
+    return isSound;
+}
+
+struct RowSearch {
+    std::set<std::int64_t> ids = {};
+    /// Some were out of reach; the numbers between them may or may not be rows.
+    bool isCut = false;
+};
+
+RowSearch FindRows(Connection& save, const std::string& table) {
+    RowSearch search;
+    const auto walk = [&](std::int64_t& id, const char* onwards) {
+        const std::string sql = "SELECT rowid FROM main." + table + " WHERE rowid " + onwards + " LIMIT 1";
+        return Succeeds(save, [&] {
+            for (SqlValue last = id; save.ReadValue(sql, {&last, 1}, ColumnType::Long, &id); last = id)
+                search.ids.insert(id);
+        });
+    };
+    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
+    std::int64_t first = std::numeric_limits<std::int64_t>::min();
+    std::int64_t last = std::numeric_limits<std::int64_t>::max();
+    search.isCut = !walk(first, "> ? ORDER BY rowid");
+    if (!search.isCut) return search;
+    walk(last, "< ? ORDER BY rowid DESC");
+    // And what lies between two such pages, only by its number.
+    constexpr std::int64_t LongestGap = 10000;
+    first = std::clamp<std::int64_t>(first, 0, LargestId);
+    for (std::int64_t id = first + 1; id < std::min(last, first + LongestGap); ++id)
+        search.ids.insert(id);
+    return search;
+}
+
+/// False when rows were lost.
+bool CopyRows(Connection& save, const std::string& table) {
+    const std::string copy =
+        "INSERT OR REPLACE INTO mended." + table + " SELECT * FROM main." + table + " WHERE rowid = ?";
+    const RowSearch search = FindRows(save, table);
+    int copied = 0;
+    bool isWhole = !search.isCut;
+    for (const std::int64_t id : search.ids)
+        isWhole &= Succeeds(save, [&] { copied += save.Run(copy, id); });
+    if (!isWhole) Log::Error(table + " is damaged; " + std::to_string(copied) + " of its rows could be read");
+    return isWhole;
+}
+
+/// Returns the tables that have lost rows.
+Names CopyReadable(Connection& save, const std::string& target) {
+    save.Run("ATTACH ? AS mended", target);
+    // Each row is a write of its own, and it may as well be lost again: `Complete` waits for the disk.
+    save.Run("PRAGMA mended.synchronous = OFF");
+    save.Read<std::string>("PRAGMA mended.journal_mode = OFF");
+    const std::string tables = " FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite@_%' ESCAPE '@'";
+    // As the file has them: one of a later version keeps what that has added, an older one is yet to be upgraded.
+    for (const std::string& columns : save.ReadTexts("SELECT substr(sql, length('CREATE TABLE ') + 1)" + tables))
+        save.Run("CREATE TABLE mended." + columns);
+    // A number that was given once is not given again, lest a new thing find what belonged to a lost one.
+    Succeeds(save, [&] { save.Run("INSERT INTO mended.sqlite_sequence SELECT * FROM main.sqlite_sequence"); });
+    Names damaged;
+    for (const std::string& table : save.ReadTexts("SELECT name" + tables)) {
+        if (!CopyRows(save, table)) damaged.push_back(table);
+    }
+    return damaged;
+}
+
+void MakeLostColumns(Connection& save) {
+    std::set<std::string> incomplete;
+    for (const LostColumn& lost : FindLostColumns(save))
+        incomplete.insert(lost.table);
+    for (const std::string& table : incomplete)
+        Log::Error(table + " lacks columns, which are made anew");
+    CreateTables(save);
+    for (const auto& [table, column] : FindLostColumns(save))
+        save.Run("ALTER TABLE " + table + " ADD COLUMN " + column.name + " " + column.type);
+}
+
+/// A list that the game was sold with gets the entries again that were lost, as a new player has them.
+void RefillLists(Connection& save, const Names& damaged) {
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        for (const std::string& table : feature.keptTables) {
+            if (!feature.seed || std::ranges::count(damaged, table) == 0) continue;
+            const std::string name = table == "FOOTBALL_PLAYERS_TABLE" ? "NAME" : "IMAGE_NAME";
+            save.Run("CREATE TEMP TABLE READABLE AS SELECT * FROM " + table);
+            save.Run("DELETE FROM " + table);
+            feature.seed(save);
+            save.Run("DELETE FROM " + table + " WHERE " + name + " IN (SELECT " + name + " FROM READABLE)");
+            save.Run("UPDATE " + table + " SET ID = ID + (SELECT MAX(ID) FROM READABLE) + (SELECT MAX(ID) FROM " +
+                     table + ") WHERE ID IN (SELECT ID FROM READABLE)");
+            save.Run("INSERT INTO " + table + " SELECT * FROM READABLE");
+            save.Run("DROP TABLE READABLE");
+        }
+    }
+}
+
+void Complete(Connection& save, int version, const Names& damaged) {
+    save.Run("PRAGMA user_version = " + std::to_string(version));
+    if (!Succeeds(save, [&] { Upgrade(save); })) {
+        // A step has missed a table. What is there already, it leaves as it is.
+        CreateTables(save);
+        Upgrade(save);
+    }
+    save.RunAsOne([&] {
+        MakeLostColumns(save);
+        for (const std::string& mending : MendOddRows(save))
+            Log::Error(mending);
+        RefillLists(save, damaged);
+        Seed(save);
+    });
+}
+
+}  // namespace
+
+void MendSave(const std::string& path) {
+    if (!Files::Exists(path)) return;
+    const std::string mended = path + ".mended";
+    RemoveSave(mended);
+    {
+        Connection save(path);
+        const int version = save.Read<int>("PRAGMA user_version");
+        if (version == 0 || IsSound(save)) return;
+        const Names damaged = CopyReadable(save, mended);
+        Connection whole(mended);
+        Complete(whole, version, damaged);
+    }
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (feature.created) feature.created();
+    }
+    SaveReplacement::Begin(path, mended);
+    Log::Error("The save was damaged and is mended; as it was it is kept as " + SaveReplacement::ConfirmAndKeep(path));
+}
+
+}  // namespace Korvane::Tessivar::DataBase
