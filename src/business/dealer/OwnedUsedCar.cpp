@@ -35,7 +35,10 @@ OwnedUsedCar::OwnedUsedCar(DataTable saved, CarDealerBusiness& owner)
     row.Mend();
     row.RepairsInProcess.resize(AssemblyCount);
     row.IsRepairing = row.IsRepairing && !row.IsSelling;
-    if (!(row.MarketValue > 0 && row.MarketValue <= row.Price)) row.UpdateMarketValue();
+    // It may have been marked down by an earlier rule, or up for an assembly that was better than new.
+    const double valueBefore = row.MarketValue;
+    row.UpdateMarketValue();
+    if (valueBefore <= row.Price * Car::BestCondition) row.MarketValue = std::max(row.MarketValue, valueBefore);
 }
 
 OwnedUsedCar::State OwnedUsedCar::GetState() const {

@@ -10,6 +10,15 @@ namespace Korvane::Tessivar::Game {
 
 using namespace CarDealership;
 
+namespace {
+
+/// A diagnosis tells more of that assembly.
+bool IsVague(const UsedCar::DataTable& row, std::size_t assembly) {
+    return DataBase::RoundedTo(2, row.UpperBounds[assembly] - row.LowerBounds[assembly]) > DIAGNOSTICS_BOUNDS;
+}
+
+}  // namespace
+
 UsedCar::UsedCar(DataTable saved) : _row(std::move(saved)) {
     DataTable& row = _row.Unsaved();
     row.Mend();
@@ -37,16 +46,24 @@ double UsedCar::DiagnosticsPrice() const {
     return DataBase::RoundedTo(2, _row->BuyPrice * DIAGNOSTIC_PRICE);
 }
 
+bool UsedCar::CanBeDiagnosed() const {
+    if (_row->IsDiagnosed) return false;
+    for (std::size_t k = 0; k < AssemblyCount; ++k) {
+        if (IsVague(*_row, k)) return true;
+    }
+    return false;
+}
+
 bool UsedCar::PerformDiagnostics() {
-    return !_row->IsDiagnosed && Change([](DataTable& row) {
-        for (std::size_t k = 0; k < AssemblyCount; ++k) {
-            if (DataBase::RoundedTo(2, row.UpperBounds[k] - row.LowerBounds[k]) <= DIAGNOSTICS_BOUNDS) continue;
-            const Range range = RangeAround(row.Condition[k], DIAGNOSTICS_BOUNDS, Random::Double());
-            row.LowerBounds[k] = range.lower;
-            row.UpperBounds[k] = range.upper;
-        }
-        row.IsDiagnosed = true;
-    });
+    return CanBeDiagnosed() && Change([](DataTable& row) {
+               for (std::size_t k = 0; k < AssemblyCount; ++k) {
+                   if (!IsVague(row, k)) continue;
+                   const Range range = RangeAround(row.Condition[k], DIAGNOSTICS_BOUNDS, Random::Double());
+                   row.LowerBounds[k] = range.lower;
+                   row.UpperBounds[k] = range.upper;
+               }
+               row.IsDiagnosed = true;
+           });
 }
 
 bool UsedCar::ToggleFavorite() {

@@ -27,7 +27,8 @@ public:
     CarDealership::Range AverageBounds() const;
     double DiagnosticsPrice() const;
 
-    /// Narrows the ranges. False when that was done before.
+    /// It would narrow a range. Once only.
+    bool CanBeDiagnosed() const;
     bool PerformDiagnostics();
     bool ToggleFavorite();
 

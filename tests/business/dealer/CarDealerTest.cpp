@@ -173,6 +173,10 @@ TEST_F(CarDealerTest, ACardIsDiagnosedOnceAndBoughtOnceEvenWhenARefreshTookIt) {
         EXPECT_FALSE(Dealer()->BuyCar(card));
         EXPECT_NEAR(before - Economy().Balance, 1.06 * card->Row().BuyPrice, Cent);
     }
+    UsedCar::DataTable known = Cards().back()->Row();
+    known.LowerBounds.assign(AssemblyCount, 0.4);
+    known.UpperBounds.assign(AssemblyCount, 0.5);
+    EXPECT_FALSE(Dealer()->PerformDiagnostics(std::make_shared<UsedCar>(known))) << "it would tell nothing new";
     EXPECT_EQ(Rows("CAR_DEALERSHIP_OWNED_CARS"), 2);
     EXPECT_EQ(Cards().size(), 539u);
     ExpectMarketAsInTheFile();
@@ -272,6 +276,17 @@ TEST_F(CarDealerTest, AClosedDealerTakesItsCarsAlongAndSellsNoMore) {
     EXPECT_FALSE(dealer->BuyCar(Cards().front()));
     EXPECT_EQ(Economy().Balance, before);
     EXPECT_EQ(Rows("CAR_DEALERSHIP_OWNED_CARS"), 0);
+}
+
+// An earlier rule took the value of a repaired car down, and it stayed there.
+TEST_F(CarDealerTest, SavedValueIsRaisedButNeverLowered) {
+    BuyHalfWornCar();
+    const double computed = Dealer()->OwnedCars()[0]->Row().MarketValue;
+    for (const double saved : {computed - 100, computed + 100, 20100.0}) {
+        Database().ExecuteCommand("UPDATE CAR_DEALERSHIP_OWNED_CARS SET MARKET_VALUE = ?", saved);
+        ComeBack(1);
+        EXPECT_EQ(Dealer()->OwnedCars()[0]->Row().MarketValue, std::max(saved, computed));
+    }
 }
 
 TEST_F(CarDealerTest, OldAndDamagedRowsCostOnlyThemselves) {

@@ -50,7 +50,7 @@ void CarBuyView::SetupView() {
     for (std::size_t k = 0; k < _conditionSliders.size(); ++k)
         _conditionSliders[k]->SetupBounds(card->Bounds(k));
 
-    _diagnostics->SetActive(!row.IsDiagnosed);
+    _diagnostics->SetActive(card->CanBeDiagnosed());
     _diagnosticsPrice->SetText(StringFormatter::GetCurrencyFormatString(card->DiagnosticsPrice()));
     _performDiagnostics->SetOffer({.price = card->DiagnosticsPrice(),
                                    .isPossible = !card->IsBought(),
