@@ -99,7 +99,7 @@ void GarageGauge::Show(int count, int places, const std::function<std::string(in
     _count->SetText(std::to_string(count));
     _capacity->SetTranslationKey("of_places", {places});
     _filledMark->SetActive(isFull);
-    _percent->SetKey("percent_template", {StringFormatter::FormatNumber(share * 100)});
+    _percent->SetKey("percent_template", {StringFormatter::FormatNumber(share * 100, 0, false)});
     Fill(share);
 
     while (std::ssize(_bays) < _bayCount) {

@@ -1,5 +1,6 @@
 #include "markets/stocks/StockInfoWindow.h"
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "markets/stocks/StockBuySellWindow.h"
@@ -52,7 +53,7 @@ void OwnedStockInfoWindow::UpdateFields(const TradedAsset& asset) {
                            stock.Gain() >= 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
     _dividendYield->SetText(Format("{0:0.##} %", stock.DividendPercent));
     const double share = stock.SoldLotsCount / stock.LotsCount;
-    _shareInTheCompany->SetText(Format("{0:0.##} %", share * 100));
+    _shareInTheCompany->SetText(Format("{0:0.##} %", StringFormatter::TrimNumber(share * 100, 2)));
     _shareBar->SetValue(share);
 }
 

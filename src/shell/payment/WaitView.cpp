@@ -17,7 +17,7 @@ void WaitView::Bind(Binder& find) {
 void WaitView::Show(TimeSpan left, double progress, RewardOffer skip) {
     _remainingTime->SetText(StringFormatter::GetTimeLeftString(left, true));
     _progress->SetValue(progress);
-    _percent->SetKey("percent_template", {StringFormatter::FormatNumber(progress * 100)});
+    _percent->SetKey("percent_template", {StringFormatter::FormatNumber(progress * 100, 0, false)});
     if (_skip) _skip->SetOffer(std::move(skip));
 }
 
