@@ -157,10 +157,10 @@ bool ClothingBrandBusiness::StartCollection(const ClothingBrandCollection& colle
         RefillTime(info, slot) = Clock::UtcNow() + SlotFillTime;
         CountLaunch(info, collection);
     };
-    return isWithinLimits && Buy(collection.Budget, [&](DataTable&) {
-               ReportLaunch(collection);
-               return offer->Change(launch) && ChangeLevelInfo(note);
-           });
+    return !IsIncomeSuspended() && isWithinLimits && Buy(collection.Budget, [&](DataTable&) {
+        ReportLaunch(collection);
+        return offer->Change(launch) && ChangeLevelInfo(note);
+    });
 }
 
 void ClothingBrandBusiness::ReportLaunch(const ClothingBrandCollection& collection) {
@@ -247,13 +247,14 @@ std::vector<DefaultBusiness::Indication> ClothingBrandBusiness::Indications() co
 
 NotifyInfo ClothingBrandBusiness::GetNotifyInfo() const {
     if (!IsMaxStage()) return SuperBusiness::GetNotifyInfo();
+    if (IsIncomeSuspended()) return {};
     const auto& badges = BalanceCounter::Instance->NotifyContainer;
     const NotifyInfo news = badges ? badges->GetClothingCollectionNotifyInfo(Row().Id) : NotifyInfo{};
     return news.ShouldNotify ? news : GetCollectionsNotify();
 }
 
 NotifyInfo ClothingBrandBusiness::GetCollectionsNotify() const {
-    const bool canLaunch = std::ranges::any_of(_collections, [](const auto& collection) {
+    const bool canLaunch = !IsIncomeSuspended() && std::ranges::any_of(_collections, [](const auto& collection) {
         return !collection->IsRunning() && collection->BudgetMin <= BalanceCounter::Instance->Balance;
     });
     return canLaunch ? NotifyInfo{true, 1, false} : NotifyInfo();

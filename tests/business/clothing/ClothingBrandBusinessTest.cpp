@@ -144,12 +144,18 @@ TEST_F(ClothingBrandTest, StepIsTaxedAndBoostedWithItsCollectionsButALossIsNotTa
 }
 
 TEST_F(ClothingBrandTest, StoppedBrandEarnsNothingWhileItsCollectionsRunOut) {
-    Pass(24), Pass(24), Pass(24), Pass(1);
-    ASSERT_TRUE(brand->IsIncomeSuspended());
+    Pass(24), Pass(24), Pass(23);
     ASSERT_TRUE(Launch(1, "bbbb"));
+    Pass(2);
+    ASSERT_TRUE(brand->IsIncomeSuspended());
     EXPECT_EQ(brand->GetIncome(true), 0);
+    const double earned = TaskValue(FirstMoneyTask);
+    const double balance = Economy().Balance;
+    EXPECT_FALSE(Launch(2, "bbbb")) << "it would earn nothing";
+    EXPECT_EQ(Economy().Balance, balance);
+    EXPECT_FALSE(brand->GetNotifyInfo().ShouldNotify);
     EXPECT_EQ(Pass(24) + Pass(24), 0);
-    EXPECT_EQ(TaskValue(FirstMoneyTask), 0);
+    EXPECT_EQ(TaskValue(FirstMoneyTask), earned);
     EXPECT_THAT(brand->GetCollections(), IsEmpty());
 }
 

@@ -34,6 +34,8 @@ void ClothingBrandView::Bind(Binder& find) {
     find("collectionsNumber", _collectionsNumber);
     find("collectionsIncome", _collectionsIncome);
     find("collectionsNotify", _collectionsNotify);
+    find("openTrends", _openTrends);
+    find("stopped", _stopped);
     find.OnClick("openTrends", this, &ClothingBrandView::OpenTrendsView);
     find.OnClick("openCollections", this, [this] { ScreenOf<ClothingCollectionsView>().Open(Business()); });
     find.OnClick("openProfile", this, [this] { ScreenOf<ClothingBrandProfileScreen>().Open(Business()); });
@@ -58,6 +60,8 @@ void ClothingBrandView::SetupView() {
     }
     _fashionIncome->SetBusiness(brand);
     DrawLevelBlock(*brand);
+    _openTrends->SetActive(!brand->IsIncomeSuspended());
+    _stopped->SetActive(brand->IsIncomeSuspended());
     MarkCollectionsSeen(*brand);
     TryShowRewardPopup();
 }

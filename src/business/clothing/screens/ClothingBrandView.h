@@ -33,7 +33,9 @@ private:
     ClothingLevelProgressView* _level = nullptr;
     Label* _collectionsNumber = nullptr;
     Label* _collectionsIncome = nullptr;
+    SceneObject* _openTrends = nullptr;
     NotifyObject* _collectionsNotify = nullptr;
+    SceneObject* _stopped = nullptr;
     /// Rewards up to this number have had their popup, taken or not.
     int _lastPresented = -1;
 };

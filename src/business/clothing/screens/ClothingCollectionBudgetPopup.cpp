@@ -49,6 +49,7 @@ void ClothingCollectionBudgetPopup::EndEditing() {
 }
 
 std::string_view ClothingCollectionBudgetPopup::CheckBalance(double budget) const {
+    if (Brand()->IsIncomeSuspended()) return Brand()->SuspensionReason();
     if (budget > BalanceCounter::Instance->Balance) return "not_enough_money";
     if (budget > Collection()->Offer().BudgetMax) return "more_than_max_budget";
     if (budget < Collection()->Offer().BudgetMin) return "less_than_min_budget";

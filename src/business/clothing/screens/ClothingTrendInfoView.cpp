@@ -29,7 +29,9 @@ void ClothingTrendInfoView::SetupView() {
     // Nothing is paid yet, but nobody should design what he cannot launch.
     const double least = Collection()->Offer().BudgetMin;
     _launchBlock->Show(StringFormatter::GetCurrencyFormatString(least, false),
-                       {.price = least, .buy = [this] { GoOnTo<ClothingCollectionConfiguratorView>(); }});
+                       {.price = least, .isPossible = !Brand()->IsIncomeSuspended(), .buy = [this] {
+                            GoOnTo<ClothingCollectionConfiguratorView>();
+                        }});
 }
 
 }  // namespace Korvane::Tessivar::Game
