@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "business/framework/SavedBusinesses.h"
+#include "engine/text/Format.h"
 #include "save/SavedRow.h"
 
 namespace Korvane::Tessivar::Game {
@@ -45,6 +46,8 @@ struct BusinessKind {
     /// Localisation keys of the questions for the variant, which a kind with a single one does not ask, and the name.
     std::string variantQuestion;
     std::string nameQuestion;
+    /// What the question for the name says of the running costs.
+    std::function<FormatArguments()> nameArguments = {};
     std::function<std::vector<Variant>()> variants;
     std::function<std::shared_ptr<IBusiness>(int variant, const std::string& name)> create;
     SavedBusinesses::Reader load;

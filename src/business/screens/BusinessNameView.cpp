@@ -39,6 +39,7 @@ void BusinessNameView::Create(BusinessType type, int variant) {
     _pay = [this](const std::string& name) { return OpenBusiness(name); };
     Open(type, chosen.picture.empty() ? BusinessLook::Logo(type) : chosen.picture, kind.nameQuestion,
          "open_the_business");
+    if (kind.nameArguments) _enterBusinessName->SetTranslationKey(kind.nameQuestion, kind.nameArguments());
 }
 
 void BusinessNameView::Merge(BusinessType type, double price, std::function<bool(const std::string&)> merge) {

@@ -49,6 +49,7 @@ void LicenseItem::SetRegion(const AirlinesLicense& license, const std::shared_pt
 void AirlinesLicensesView::Bind(Binder& find) {
     AirlinesScreen::Bind(find);
     find("licenses", _licenses);
+    find("extras", _extras);
     find("allBought", _allBought);
 }
 
@@ -61,6 +62,7 @@ void AirlinesLicensesView::SetupView() {
     for (const AirlinesLicense& license : Settings::LicensesListValuesContainer->licenses) {
         if (!Airline()->HasLicense(license)) forSale.push_back(&license);
     }
+    _extras->SetActive(!forSale.empty());
     _allBought->SetActive(forSale.empty());
     if (std::exchange(_licenseList, forSale) != forSale) return _licenses->Reload(true);
     for (int i = 0; i < GetItemCount(); ++i)

@@ -43,6 +43,7 @@ private:
     void SetupView() override;
 
     List* _licenses = nullptr;
+    SceneObject* _extras = nullptr;
     SceneObject* _allBought = nullptr;
     std::vector<const AirlinesLicense*> _licenseList;
 };

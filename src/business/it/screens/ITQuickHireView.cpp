@@ -1,9 +1,11 @@
 #include "business/it/screens/ITQuickHireView.h"
 
+#include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/adverts/AdsService.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -19,6 +21,7 @@ void ITQuickHireView::Bind(Binder& find) {
     find("availableWorkstations", _availableWorkstations);
     find("limit", _limit);
     find("costOfInterview/value", _costOfInterview);
+    find("salaries/value", _salaries);
     find("hire", _hire);
     _quantity->Changed().Subscribe(this, [this](const std::string&) { MarkChanged(); });
 }
@@ -43,6 +46,9 @@ void ITQuickHireView::SetupView() {
     _limit->SetText(Localize("quick_hire_limit", ITBusiness::QuickHireLimit));
     _limit->SetColour(quantity > ITBusiness::QuickHireLimit ? "warning" : "textSecondary");
     _costOfInterview->SetText(MarkWholeAmount(cost));
+    const double salaries = 1.0 * quantity * ITParams::Of(_code).MaxSalary;
+    _salaries->SetText(
+        MarkAmount(Localize("up_to_per_hour", StringFormatter::GetCurrencyFormatString(salaries, false))));
     _hire->SetOffer({.price = cost, .isPossible = isPossible, .buy = [this] { Hire(); }, .offersTopUp = true});
 }
 

@@ -24,6 +24,7 @@ private:
     Label* _availableWorkstations = nullptr;
     Label* _limit = nullptr;
     Label* _costOfInterview = nullptr;
+    Label* _salaries = nullptr;
     BuySectionView* _hire = nullptr;
 };
 
