@@ -210,7 +210,8 @@ double AirlinesBusiness::Earn(DataTable& row, const IncomeInterval& part) {
 }
 
 NotifyInfo AirlinesBusiness::GetNotifyInfo() const {
-    const auto count = static_cast<int>(std::ranges::count_if(_regions, &AirlinesRegion::CanLaunchFlight));
+    const auto launches = static_cast<int>(std::ranges::count_if(_regions, &AirlinesRegion::CanLaunchFlight));
+    const int count = launches + (IsServiceDue() ? 1 : 0);
     return {count > 0, count, false};
 }
 

@@ -22,6 +22,8 @@ public:
     static constexpr double BaseProfit = 260'510'000;
     /// Hours.
     static constexpr int MaintenanceTime = 48;
+    /// Hours before the end of the period.
+    static constexpr int ReminderTime = 24;
     /// Of the value of the aircraft in service, for a whole period.
     // Twin in tools/simulate.py: AIRLINE_TAX.
     static constexpr double MaintenanceShare = 0.04;
@@ -70,6 +72,8 @@ public:
     /// Never negative.
     TimeSpan GetRemainingTime() const;
     bool IsMaintained() const { return GetRemainingTime() > TimeSpan::Zero(); }
+    /// The player is reminded of it.
+    bool IsServiceDue() const { return GetRemainingTime() < TimeSpan::FromHours(ReminderTime); }
     bool IsIncomeSuspended() const override { return !IsMaintained(); }
     const char* SuspensionReason() const override { return "airlines_grounded"; }
     /// Rises with each hour of the period that has begun; 0 right after a renewal.
@@ -77,7 +81,7 @@ public:
     /// Pays for a new period, which begins now. Not while the price is 0.
     bool StartMaintenance();
 
-    /// Counts the regions whose next flight can be launched.
+    /// Counts the regions whose next flight can be launched, and the service that is due.
     NotifyInfo GetNotifyInfo() const override;
 
 private:

@@ -169,6 +169,7 @@ TEST_F(AirlinesBusinessTest, MaintenancePriceRisesByTheHour) {
          {std::pair{47 * 60 + 59.5, 0}, {47 * 60 + 30, 1}, {24 * 60 + 30, 24}, {0.5, 48}}) {
         Clock::Advance(airline->GetRemainingTime() - TimeSpan::FromMinutes(minutesLeft));
         EXPECT_NEAR(airline->GetMaintenancePrice(), 0.04 * SmallPrice * hoursDue / 48, 0.01) << minutesLeft;
+        EXPECT_EQ(airline->GetNotifyInfo().NotifyCount, minutesLeft < 24 * 60 ? 1 : 0) << minutesLeft;
     }
 }
 

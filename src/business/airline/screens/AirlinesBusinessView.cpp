@@ -84,6 +84,7 @@ void AirlinesBusinessView::Bind(Binder& find) {
     find("flightProgress", _flightProgress);
     find("ownedAircrafts", _ownedAircrafts);
     find("service", _service);
+    find("serviceBadge", _serviceBadge);
     find("serviceCaption", _serviceCaption);
     find("nextServiceTime", _nextServiceTime);
     find.OnClick("fleetButton", [this] { ScreenOf<AirlinesFleetView>().Open(Business()); });
@@ -124,6 +125,7 @@ void AirlinesBusinessView::SetupView() {
     ShowCoverage();
     _ownedAircrafts->SetText(StringFormatter::FormatNumber(airline->GetFleet().Total()));
     AirlinesExtra::ShowServiceTime(*_serviceCaption, *_nextServiceTime, airline->GetRemainingTime());
+    _serviceBadge->ShowNotifyStatus({airline->IsServiceDue(), 0, false});
     _service->GetBox().SetInk(ThemeColour(airline->IsMaintained() ? "text" : "warning"));
     const auto& regions = Settings::RegionsListValuesContainer->regions;
     for (std::size_t i = 0; i < _regionButtons.size(); ++i)

@@ -48,6 +48,7 @@ private:
     ProgressBar* _flightProgress = nullptr;
     Label* _ownedAircrafts = nullptr;
     SceneObject* _service = nullptr;
+    NotifyObject* _serviceBadge = nullptr;
     Label* _serviceCaption = nullptr;
     Label* _nextServiceTime = nullptr;
     /// The coverage bar fills each time the screen is shown: how much of its value it shows so far.

@@ -68,8 +68,10 @@ void AirlinesFleetView::UpdateTime() {
 
     const double price = airline->GetMaintenancePrice();
     _serviceCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(price)));
-    _maintenanceButton->SetOffer(
-        {.price = price, .isPossible = price > 0, .buy = [airline] { airline->StartMaintenance(); }});
+    _maintenanceButton->SetOffer({.price = price,
+                                  .isPossible = price > 0,
+                                  .buy = [airline] { airline->StartMaintenance(); },
+                                  .hasBadge = airline->IsServiceDue()});
 }
 
 }  // namespace Korvane::Tessivar::Game
