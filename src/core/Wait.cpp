@@ -4,6 +4,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
+#include "core/economy/IncomeTimers.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
 
@@ -57,11 +58,21 @@ std::string Wait::AdvertPlacement() const {
 
 void WaitList::FollowClock() {
     const UtcTime now = Clock::UtcNow();
+    const TimeSpan setBack = BalanceCounter::Instance->Timers().ClockSetBack();
+    // All are asked first: to move one may move others.
+    std::vector<std::pair<Ref<Wait>, Period>> late;
+    for (const Ref<Wait>& wait : _waits) {
+        const std::optional<Period> period = wait ? wait->Current() : std::nullopt;
+        if (!period) continue;
+        Period to = *period;
+        if (to.end - setBack > now) to = {to.start - setBack, to.end - setBack};
+        // Nobody knows how long it had been running.
+        if (to.start > now) to = {now, now + (to.end - to.start)};
+        if (to != *period) late.emplace_back(wait, to);
+    }
     const Life life = GetLife();
-    // By number: who hears of the change may add waits, or end this list's owner.
-    for (std::size_t i = 0; !life.HasEnded() && i < _waits.size(); ++i) {
-        const std::optional<Period> period = _waits[i] ? _waits[i]->Current() : std::nullopt;
-        if (period && period->start > now) _waits[i]->_rules.move({now, now + (period->end - period->start)});
+    for (const auto& [wait, to] : late) {
+        if (!life.HasEnded() && wait && wait->IsRunning()) wait->_rules.move(to);
     }
     if (!life.HasEnded()) CompleteUntil(now);
 }

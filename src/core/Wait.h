@@ -43,7 +43,7 @@ public:
         std::function<std::optional<Period>()> period;
         /// Ends it in the row and grants what was waited for, in one transaction. It may start the next period.
         std::function<bool()> complete;
-        /// Writes the period into the row in place of its own, which a clock that was set back has not reached yet.
+        /// Writes the period into the row in place of its own, when the clock was set back.
         std::function<bool(Period to)> move;
         /// What tickets for a skip are noted under.
         std::string placement = {};
@@ -83,7 +83,7 @@ private:
 /// and completes them within its income step.
 class WaitList : public Subscriber {
 public:
-    /// Completes those that are due. After the clock was set back, one with more left than its length begins now.
+    /// Completes those that are due. After the clock was set back, each has left what it had before.
     void FollowClock();
     /// Completes those that end by then, earliest first, also periods that begin on the way; `before` hears of each end
     /// first. One that refuses is tried again by the next call.

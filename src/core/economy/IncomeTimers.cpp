@@ -54,11 +54,15 @@ Routine Repeated(double seconds, std::function<void()> pass) {
 }  // namespace
 
 IncomeTimers::IncomeTimers(BalanceCounter& economy)
-    : _economy(economy), _businessesPaidUntil(Clock::UtcNow()), _dividendsPaidUntil(Clock::UtcNow()) {}
+    : _economy(economy),
+      _businessesPaidUntil(Clock::UtcNow()),
+      _dividendsPaidUntil(Clock::UtcNow()),
+      _lastTick(Clock::UtcNow()) {}
 
 void IncomeTimers::Load(UtcTime businessesPaidUntil, UtcTime dividendsPaidUntil) {
     _businessesPaidUntil = businessesPaidUntil;
     _dividendsPaidUntil = dividendsPaidUntil;
+    _lastTick = businessesPaidUntil;
     ClampFutureTimes();
     // A restored game has an absence of its own, which is paid before the next tick.
     _lastSeen = _businessesPaidUntil;
@@ -105,6 +109,9 @@ void IncomeTimers::Tick() {
     if (_isBusinessStepOwed) PayBusinesses(TaxSwitches::AreTaxesDue());
     if (_isDividendStepOwed) PayDividends(TaxSwitches::AreTaxesDue());
     if (_isBusinessStepOwed || _isDividendStepOwed) return;
+    const UtcTime now = Clock::UtcNow();
+    const TimeSpan setBack = std::exchange(_lastTick, now) - now;
+    _clockSetBack = setBack > LongestGap ? setBack : TimeSpan::Zero();
     _economy.Owned().ChangeMany([this] { _economy.OnGlobalTick.Raise(); });
 }
 

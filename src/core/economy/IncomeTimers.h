@@ -36,6 +36,9 @@ public:
     /// During a step, how much of an absence lies before that start, beyond the longest time that is paid.
     TimeSpan TimeBeyondLimit() const { return _timeBeyondLimit; }
 
+    /// During a tick, how far the clock was set back since the one before, or since the game was saved.
+    TimeSpan ClockSetBack() const { return _clockSetBack; }
+
     /// Takes the times from the player's row. Those of the future become now.
     void Load(UtcTime businessesPaidUntil, UtcTime dividendsPaidUntil);
     /// The saved game is loaded: pays the absence, and starts the timers.
@@ -62,6 +65,8 @@ private:
     UtcTime _businessesPaidUntil;
     UtcTime _dividendsPaidUntil;
     UtcTime _lastSeen;
+    UtcTime _lastTick;
+    TimeSpan _clockSetBack;
     TimeSpan _timeBeyondLimit;
     RoutineHandle _businessTimer;
     RoutineHandle _dividendTimer;

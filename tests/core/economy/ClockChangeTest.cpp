@@ -8,6 +8,7 @@
 #include "business/it/ITProjectsContainer.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "business/sport/FootballBusiness.h"
+#include "business/super/SuperBusiness.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "engine/time/Clock.h"
 #include "markets/real_estate/RealEstate.h"
@@ -103,12 +104,15 @@ TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
     ASSERT_TRUE(LaunchPerfectCollection(*OwnClothingBrand()));
     ASSERT_TRUE(The<ShopBusiness>(Shop).StartUpgrade());
     ASSERT_TRUE(it()->BeginRaisingOffice(1));
+    ASSERT_TRUE(it()->AccelerateProject(Settings::ITProjectsContainer->itProjects.front()));
     ASSERT_TRUE(it()->StartProject(Settings::ITProjectsContainer->itProjects.front(), it()->Employees()));
     const auto& house = Settings::ConstructionBuildings->projects.front();
     ASSERT_TRUE(builder()->RefillAndBuild(house, [&] { return builder()->StartProject(house); }));
+    ASSERT_TRUE(builder()->SpeedUpProject(builder()->GetProjects().at(0)));
     ASSERT_TRUE(builder()->RerollUniqueProject() && builder()->StartUniqueProject());
     ASSERT_TRUE(builder()->RefillAndBuild(builder()->UniqueProject().Stage(0),
                                           [&] { return builder()->StartUniqueProjectStage(); }));
+    ASSERT_TRUE(builder()->BoostUniqueProjectStage());
     ASSERT_TRUE(dealer()->StartRaising(Department::Service, 0) && dealer()->RefreshUsedCarMarket());
     ASSERT_TRUE(std::ranges::any_of(UsedCarMarket::Cards(dealer()->Market().UsedCars()),
                                     [&](const auto& card) { return dealer()->BuyCar(card); }));
@@ -153,6 +157,23 @@ TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
     Start();
     for (const Countdown& each : countdowns)
         EXPECT_NEAR((each.length - each.left()).TotalSeconds(), 30, 3) << each.name;
+}
+
+// The clock was set back between two runs, and the stage took its full length again.
+TEST_F(ClockChangeTest, PaidSpeedUpOutlivesAClockThatWentBackWhileTheGameWasClosed) {
+    const auto hotels = [] { return &The<SuperBusiness>(BusinessType::HotelIndustry); };
+    Economy().SetBalance(1e12);
+    ASSERT_TRUE(hotels()->StartUpgrade());
+    EarnedBy(2);
+    ASSERT_TRUE(hotels()->BoostExpandTime());
+    for (const double hours : {-3, -8760}) {
+        const TimeSpan left = hotels()->GetRemainingTime();
+        Kill();
+        Clock::Set(Clock::UtcNow() + TimeSpan::FromHours(hours));
+        Start();
+        Step(1);
+        EXPECT_NEAR(hotels()->GetRemainingTime().TotalSeconds(), left.TotalSeconds(), 20) << hours;
+    }
 }
 
 }  // namespace
