@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "business/framework/IBusiness.h"
 #include "core/economy/BoosterOfAll.h"
 #include "core/economy/BusinessSlots.h"
 #include "core/economy/FortuneMilestones.h"
@@ -178,8 +179,12 @@ void BalanceCounter::ClampFutureSavedTime() {
     _timers->ClampFutureTimes();
 }
 
+bool BalanceCounter::CanStartBooster() const {
+    return !SettingsContainer::IsBoosterEnabled() &&
+           std::ranges::any_of(_owned->All(), [](const auto& business) { return business->GainsFromBoosterOfAll(); });
+}
 bool BalanceCounter::StartBooster() {
-    return !SettingsContainer::IsBoosterEnabled() && _booster->Start();
+    return CanStartBooster() && _booster->Start();
 }
 bool BalanceCounter::SetBoosterStartTime() {
     return _booster->Start();

@@ -146,7 +146,9 @@ public:
 
     const UtcTime& BoosterStartTime;
 
-    /// Switches the booster on. False when it runs already or could not be saved. May be the `write` of a payment.
+    /// It does not run yet, and would raise something.
+    bool CanStartBooster() const;
+    /// Switches the booster on. False when that is not possible or could not be saved. May be the `write` of a payment.
     bool StartBooster();
     /// The same, also while it runs.
     bool SetBoosterStartTime();

@@ -192,6 +192,15 @@ bool CarDealerBusiness::StartRaising(Department department, int type) {
     });
 }
 
+double CarDealerBusiness::GetMoneyInWork() const {
+    double money = 0;
+    for (const Department department : {Department::Service, Department::Showroom}) {
+        const DealerUpdate& update = Row().Of(department).Expansion;
+        if (update.IsRunning) money += ExpansionOf(department, update.Type).price;
+    }
+    return money;
+}
+
 bool CarDealerBusiness::FinishRaising(Department department) {
     return Change([&](DataTable& row) {
         DataTable::Premises& premises = row.Of(department);

@@ -56,6 +56,7 @@ public:
     bool StartUpdatingSpecialization(int specialization);
     Wait& Changeover() { return _changeover; }
 
+    double GetMoneyInWork() const override;
     NotifyInfo GetNotifyInfo() const override;
 
 private:

@@ -88,7 +88,6 @@ bool FleetBusiness::ExpandGarage(int level) {
 
 void FleetBusiness::CompleteUpgrade(DataTable& row) {
     row.Capacity += row.Expansion().ExpandSize;
-    row.Capitalization += row.Expansion().Price;
     Report(_traits.eventName + "_garage_expanded");
     AfterCommit([this, places = row.Expansion().ExpandSize] {
         if (_traits.type == BusinessType::Taxi) return DailyEvents::OnTaxiFleetUpgraded.Raise(places);

@@ -43,6 +43,7 @@ protected:
 private:
     double HourlyProfit() const override { return Row().Profit; }
     double Earn(DataTable& row, const IncomeInterval& part) override;
+    double UpgradePrice() const override { return Row().Expansion().Price; }
     void CompleteUpgrade(DataTable& row) override;
     std::vector<Indication> Indications() const override;
 

@@ -54,6 +54,9 @@ public:
     /// Localisation key of why.
     virtual const char* SuspensionReason() const { return "income_suspended"; }
 
+    /// It has an hourly gain. A booster raises no loss, and what a stopped business is given would run out unused.
+    bool HasGainToRaise() const { return !IsIncomeSuspended() && DefaultBusiness::GetIncome(false) > 0; }
+    bool GainsFromBoosterOfAll() const override { return HasGainToRaise(); }
     bool IsBoosterActive() const final { return Common().IsBoosterActive; }
     bool SetIsBoosterActive(bool isActive) final;
     bool StartBoosterTimer() { return SetIsBoosterActive(true); }

@@ -41,8 +41,12 @@ public:
     virtual double GetIncome(bool includingTax) const = 0;
     /// The money invested.
     virtual double GetCapitalization() const = 0;
+    /// What was paid for work that is not finished, or a building not sold. It is no part of the capitalization.
+    virtual double GetMoneyInWork() const { return 0; }
     virtual double GetAllTimeIncome() const = 0;
 
+    /// The booster of all businesses raises something that it earns now.
+    virtual bool GainsFromBoosterOfAll() const { return GetIncome(false) > 0; }
     /// Never negative. Kinds without a booster of their own return `TimeSpan::MinValue()`.
     virtual TimeSpan GetBoosterRemainingTime() const = 0;
     virtual bool IsBoosterActive() const = 0;

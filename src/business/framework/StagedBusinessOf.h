@@ -60,8 +60,8 @@ protected:
     }
 
 private:
+    double UpgradePrice() const final { return GetNecessaryInvestments(); }
     void CompleteUpgrade(RowType& row) final {
-        row.Capitalization += GetNecessaryInvestments();
         ++row.Stage;
         EnterStage(row);
         this->AfterCommit([] { BalanceCounter::Instance->OnBusinessUpgraded.Raise(); });

@@ -11,6 +11,7 @@ namespace Korvane::Tessivar::Game {
 ///     bool ExpandGarage(int level) {
 ///         return BeginUpgrade(Prices[level], [level](TaxiRow& row) { row.UpgradeLevel = level; });
 ///     }
+///     double UpgradePrice() const override { return Prices[Row().UpgradeLevel]; }
 ///     void CompleteUpgrade(TaxiRow& row) override {
 ///         row.Capacity += Places[row.UpgradeLevel];
 ///         Report("taxi_garage_expanded");
@@ -25,6 +26,7 @@ public:
     TimeSpan GetRemainingTime() const { return _upgrade.TimeLeft(); }
     bool SkipExpandTime() { return _upgrade.Complete(); }
     bool SkipExpandTimeForTickets() { return _upgrade.SkipForTickets(); }
+    double GetMoneyInWork() const override { return IsUpdating() ? UpgradePrice() : 0; }
 
 protected:
     /// The placements are those of a skip, as in `Wait::Rules`.
@@ -48,6 +50,8 @@ protected:
     }
     /// One that costs nothing, and so begins whatever the balance.
     bool BeginFreeUpgrade() { return !IsUpdating() && this->Change(Begin); }
+    /// Of the one that runs. Its end adds this to the capitalization.
+    virtual double UpgradePrice() const { return 0; }
     /// The `change` that ends the wait, whether by time or by a skip.
     virtual void CompleteUpgrade(RowType& row) = 0;
     /// For a row that keeps more of the period than its start.
@@ -64,6 +68,7 @@ private:
     }
     bool EndUpgrade() {
         return this->Change([this](RowType& row) {
+            row.Capitalization += UpgradePrice();
             row.IsUpdating = false;
             CompleteUpgrade(row);
         });

@@ -5,7 +5,6 @@
 #include <set>
 
 #include "business/framework/BusinessConstants.h"
-#include "business/it/ITOffice.h"
 #include "business/mergers/ConditionContainer.h"
 #include "core/PrefsService.h"
 #include "core/StringFormatter.h"
@@ -34,18 +33,6 @@ bool IsSet(const std::string& key) {
     return Prefs().HasKey(key) && Prefs().GetBoolValue(key, false);
 }
 
-const BusinessKind::Registered kind(BusinessType::ITCompany, {.name = "it_business",
-                                                              .view = "ITBusinessView",
-                                                              .nameQuestion = "write_it_company_title",
-                                                              .variants = BusinessKind::OnlyVariant<ITBusiness>,
-                                                              .create = BusinessKind::New<ITBusiness>,
-                                                              .load = BusinessKind::Rows<ITBusiness>(),
-                                                              .events = {"it_opened"}});
-
-const DataBase::SavedFeature::Registered saved({.name = "IT hiring", .load = [](DataBase::DatabaseService&) {
-                                                    if (!IsSet(UpdatedKey)) Prefs().SetBoolValue(UpdatedKey, true);
-                                                }});
-
 ITBusinessInfo InfoOf(int companyId) {
     if (companyId == 0) {
         return {.Employees = {{.Type = JUNIOR, .Salary = 3750, .Skill = 15, .Name = "Vuvove Ravodez"},
@@ -65,6 +52,23 @@ ITPeople PeopleFrom(const std::vector<ITEmployeeDataTable>& rows) {
         return std::make_shared<ITEmployee>(row);
     });
 }
+
+FormatArguments FirstCosts() {
+    return {StringFormatter::GetCurrencyFormatString(SalariesOf(PeopleFrom(InfoOf(0).Employees)), false)};
+}
+
+const BusinessKind::Registered kind(BusinessType::ITCompany, {.name = "it_business",
+                                                              .view = "ITBusinessView",
+                                                              .nameQuestion = "write_it_company_title",
+                                                              .nameArguments = FirstCosts,
+                                                              .variants = BusinessKind::OnlyVariant<ITBusiness>,
+                                                              .create = BusinessKind::New<ITBusiness>,
+                                                              .load = BusinessKind::Rows<ITBusiness>(),
+                                                              .events = {"it_opened"}});
+
+const DataBase::SavedFeature::Registered saved({.name = "IT hiring", .load = [](DataBase::DatabaseService&) {
+                                                    if (!IsSet(UpdatedKey)) Prefs().SetBoolValue(UpdatedKey, true);
+                                                }});
 
 template <class List>
 bool Holds(const List& list, const typename List::value_type& item) {
@@ -195,9 +199,7 @@ bool ITBusiness::UpdateEmployeeOffers() {
            });
 }
 
-void ITBusiness::Employ(DataTable& row, ITPeople people) {
-    for (const auto& person : people)
-        row.Capitalization += GetInterviewCost(person->Type, 1);
+void ITBusiness::Employ(ITPeople people) {
     AfterCommit([this, people = std::move(people)] {
         for (const auto& person : people) {
             person->OwnerId = Row().Id;
@@ -215,7 +217,7 @@ bool ITBusiness::CanHireEmployee(const std::shared_ptr<ITEmployee>& offer) const
 
 bool ITBusiness::HireEmployee(std::shared_ptr<ITEmployee> offer) {
     return CanHireEmployee(offer) && Change([&](DataTable& row) {
-               Employ(row, {offer});
+               Employ({offer});
                return Database().ExecuteCommand(
                           "UPDATE IT_EMPLOYEES_TABLE SET OWNER_ID = ? WHERE ID = ? AND OWNER_ID = ?", row.Id, offer->Id,
                           -row.Id) == 1;
@@ -232,11 +234,13 @@ bool ITBusiness::CanHireRandomEmployees(ITEmployeeCode position, int quantity) c
 }
 
 bool ITBusiness::HireRandomEmployees(ITEmployeeCode position, int quantity) {
-    return CanHireRandomEmployees(position, quantity) && Buy(GetInterviewCost(position, quantity), [&](DataTable& row) {
+    const double price = GetInterviewCost(position, quantity);
+    return CanHireRandomEmployees(position, quantity) && Buy(price, [&](DataTable& row) {
                ITPeople people;
                for (int i = 0; i < quantity; ++i)
                    people.push_back(std::make_shared<ITEmployee>(ITEmployee::Draw(position)));
-               Employ(row, people);
+               row.Capitalization += price;
+               Employ(people);
                return InsertPeople(people, row.Id);
            });
 }
@@ -246,8 +250,7 @@ bool ITBusiness::CanFireEmployee(const std::shared_ptr<ITEmployee>& employee) co
 }
 
 bool ITBusiness::FireEmployee(std::shared_ptr<ITEmployee> employee) {
-    return CanFireEmployee(employee) && Change([&](DataTable& row) {
-               row.Capitalization -= GetInterviewCost(employee->Type, 1);
+    return CanFireEmployee(employee) && Change([&](DataTable&) {
                AfterCommit([this, employee] { std::erase(_employees, employee); });
                return Database().ExecuteCommand("DELETE FROM IT_EMPLOYEES_TABLE WHERE ID = ?", employee->Id) == 1;
            });
@@ -352,9 +355,7 @@ bool ITBusiness::BeginRaisingOffice(int level) {
 }
 
 void ITBusiness::CompleteUpgrade(DataTable& row) {
-    const ITOffice office = ITOfficeOf(row.UpgradeLevel);
-    row.MaxCapacity += office.workstations;
-    row.Capitalization += office.price;
+    row.MaxCapacity += ITOfficeOf(row.UpgradeLevel).workstations;
     AfterCommit([] { DailyEvents::OnITOfficeExpanded.Raise(); });
 }
 

@@ -2,6 +2,7 @@
 
 #include "business/framework/ISalesBasedBusiness.h"
 #include "business/framework/UpgradingBusiness.h"
+#include "business/it/ITOffice.h"
 #include "business/it/ITProject.h"
 #include "business/it/ITProjectsContainer.h"
 
@@ -89,6 +90,8 @@ public:
 
     /// Takes the salaries and returns 0: they are no part of what the player's businesses have earned.
     double AddIncome(bool includingTax) override;
+    /// It raises the price of projects.
+    bool GainsFromBoosterOfAll() const override { return true; }
     NotifyInfo GetNotifyInfo() const override;
 
 private:
@@ -97,6 +100,7 @@ private:
     std::vector<Indication> Indications() const override;
     bool OnOpening() override;
     bool OnClosing() override { return DeleteOffers(); }
+    double UpgradePrice() const override { return ITOfficeOf(Row().UpgradeLevel).price; }
     void CompleteUpgrade(DataTable& row) override;
     void MoveUpgrade(DataTable& row, Period to) override;
 
@@ -108,7 +112,7 @@ private:
     static bool InsertPeople(const ITPeople& people, int ownerId);
     bool DeleteOffers();
     /// A part of the change that hires them.
-    void Employ(DataTable& row, ITPeople people);
+    void Employ(ITPeople people);
     std::shared_ptr<ITProject> MakeProject(ItProjectsDataTable row);
     ITProjects ProjectsThatAre(bool completed) const;
 

@@ -15,7 +15,7 @@ struct ITParams {
     /// Per hour.
     int MinSalary;
     int MaxSalary;
-    /// Of one person: what a quick hire costs, and what anybody on the staff adds to the company's value.
+    /// What a quick hire costs, and adds to the company's value, for each person.
     double InterviewCost;
     /// A developer's factor on the duration of a project.
     double TimeCoefficient = 1;

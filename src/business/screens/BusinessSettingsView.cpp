@@ -29,7 +29,8 @@ void ShowFact(Label& label, double amount) {
 }
 
 double RefundOf(const IBusiness& business, bool isRewarded) {
-    return business.GetCapitalization() * (isRewarded ? 1 : BusinessSettingsView::RefundShare);
+    if (isRewarded) return business.GetCapitalization() + business.GetMoneyInWork();
+    return business.GetCapitalization() * BusinessSettingsView::RefundShare;
 }
 
 void AskToClose(double refund, std::function<void()> close) {

@@ -32,7 +32,7 @@ namespace {
 
 RewardOffer BoosterOfAllOffer() {
     return {.placement = "RewardedBussinessesBoost",
-            .isPossible = [] { return !SettingsContainer::IsBoosterEnabled(); },
+            .isPossible = [] { return BalanceCounter::Instance->CanStartBooster(); },
             .grant = [] { return BalanceCounter::Instance->StartBooster(); },
             .afterwards =
                 [] {

@@ -23,10 +23,9 @@ bool IsStopped(const IBusiness& business) {
     return model && model->IsIncomeSuspended();
 }
 
-/// A booster raises no loss. A brand's losing collections do not count here: it still raises what the stages earn.
-bool HasOnlyLoss(const IBusiness& business) {
+bool HasGainToRaise(const IBusiness& business) {
     const auto* model = dynamic_cast<const DefaultBusiness*>(&business);
-    return model && model->DefaultBusiness::GetIncome(false) < 0;
+    return !model || model->HasGainToRaise();
 }
 
 void ReportBooster(std::string kind) {
@@ -40,9 +39,7 @@ RewardOffer BoosterOffer(const std::shared_ptr<IBusiness>& business) {
     if (business->GetBoosterRemainingTime() == TimeSpan::MinValue()) return {};
     const std::string kind = NameOf(business->GetBusinessType());
     return {.placement = "Rewarded" + kind + "Boost",
-            // What a stopped or losing business is given would run out unused.
-            .isPossible =
-                [business] { return !business->IsBoosterActive() && !IsStopped(*business) && !HasOnlyLoss(*business); },
+            .isPossible = [business] { return !business->IsBoosterActive() && HasGainToRaise(*business); },
             .grant = [business] { return business->SetIsBoosterActive(true); },
             .afterwards = [kind] { ReportBooster(kind); }};
 }

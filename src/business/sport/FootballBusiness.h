@@ -60,6 +60,8 @@ public:
     /// For the price that he was bought for.
     bool SellPlayer(const FootballPlayer& player);
 
+    /// It raises prizes, too.
+    bool GainsFromBoosterOfAll() const override { return true; }
     NotifyInfo GetNotifyInfo() const override;
     int RandomNamesLevel() const override { return static_cast<int>(ClubType()) - 1; }
     ThemeColour OwnColour() const override { return UIData().AccentColor; }

@@ -137,13 +137,16 @@ TEST_F(ITBusinessTest, HiringAndDismissalHappenOnce) {
         }
     }
     const double before = Economy().Balance;
+    const double value = Company().GetCapitalization();
     EXPECT_FALSE(Company().FireEmployee(offer));
     EXPECT_TRUE(Company().HireEmployee(offer));
+    EXPECT_EQ(Company().GetCapitalization(), value) << "free, and closing the company would pay it out";
     EXPECT_FALSE(Company().HireEmployee(offer));
     EXPECT_TRUE(Company().HireRandomEmployees(MIDDLE, 2));
     EXPECT_NEAR(before - Economy().Balance, 32'000, 0.01);
     EXPECT_TRUE(Company().FireEmployee(offer));
     EXPECT_FALSE(Company().FireEmployee(offer));
+    EXPECT_EQ(Company().GetCapitalization(), value + 32'000);
 
     ASSERT_TRUE(Company().StartProject(Catalogue().front(), Company().Employees()));
     Economy().ReloadInfo();

@@ -1,3 +1,5 @@
+#include "business/framework/BusinessKind.h"
+#include "business/framework/IBusiness.h"
 #include "core/PrefsService.h"
 #include "core/loading/StartUp.h"
 #include "core/settings/AdditionalSlotsContainer.h"
@@ -68,6 +70,22 @@ TEST_F(BoostersAndSlotsTest, ResidenceGrantsSlotsBeforeThoseForSale) {
     Prefs().SetIntValue("residence_diamonds_bought", 2);
     EXPECT_EQ(Economy().SlotsLimit(), limit + 2);
     EXPECT_EQ(Slot(0)->SlotNumber(), number + 2);
+}
+
+// An advert was watched for a booster that raised nothing.
+TEST_F(BoostersAndSlotsTest, BoosterOfAllNeedsABusinessThatItRaises) {
+    using enum BusinessType;
+    const struct {
+        BusinessType type;
+        bool isRaised;
+    } cases[] = {{Taxi, false}, {Construction, false}, {CarDealership, false},
+                 {Shop, true},  {ITCompany, true},     {SportClub, true}};
+    EXPECT_FALSE(Economy().StartBooster());
+    for (const auto& [type, isRaised] : cases) {
+        const auto business = BusinessKind::Get(type).Found(0, "Only", 0);
+        EXPECT_EQ(Economy().CanStartBooster(), isRaised) << static_cast<int>(type);
+        Economy().CloseBusiness(business);
+    }
 }
 
 TEST_F(BoostersAndSlotsTest, BoosterEndsAlsoWhileTheGameIsClosed) {
