@@ -233,13 +233,12 @@ bool ConstructionBusiness::UpdateUniqueBuildingStatus() {
     });
 }
 
-bool ConstructionBusiness::FitUniqueProjectToClock() {
-    // Together: a deadline that moved alone would come before the end of the running stage.
-    return Change([now = Clock::UtcNow()](DataTable& row) {
+bool ConstructionBusiness::MoveUniqueProject(Period to) {
+    return Change([to](DataTable& row) {
         ConstructionUniqueProject& project = row.UniqueProject;
-        if (const std::optional<Period> status = project.StatusPeriod())
-            project.StatusEndTime = std::min(status->end, now + (status->end - status->start));
-        project.EndStageTime = std::min(project.EndStageTime, now + project.Stage(project.CurrentStage).Duration());
+        // Its stage moves with it, whether or not that would end in time.
+        project.EndStageTime = project.EndStageTime + (to.end - project.StatusEndTime);
+        project.StatusEndTime = to.end;
     });
 }
 
@@ -279,6 +278,13 @@ ConstructionBusiness::Sites ConstructionBusiness::CountSites(bool areReady) cons
         sites.value += UniqueProject().Values().SellPrice;
     sites.value = WithResidenceReward(sites.value);
     return sites;
+}
+
+double ConstructionBusiness::GetMoneyInWork() const {
+    double money = UniqueProject().SpentOnStages();
+    for (const auto& project : _projects)
+        money += project->Values().Cost().Value();
+    return money;
 }
 
 NotifyInfo ConstructionBusiness::GetNotifyInfo() const {

@@ -61,6 +61,7 @@ public:
     /// Gives up one that has failed.
     bool CloseUniqueProject();
 
+    double GetMoneyInWork() const override;
     NotifyInfo GetNotifyInfo() const override;
 
 private:
@@ -72,7 +73,7 @@ private:
     void UpdateOpenedBuildings(DataTable& row, int soldType);
     bool UpdateUniqueBuildingStatus();
     bool CompleteUniqueProjectStage();
-    bool FitUniqueProjectToClock();
+    bool MoveUniqueProject(Period to);
     void OnTick() override;
     Sites CountSites(bool areReady) const;
     std::optional<double> ValueFor(MergeConditionType type) const override;
@@ -82,11 +83,13 @@ private:
     Wait _uniqueStatus{Waits(),
                        {.period = [this] { return UniqueProject().StatusPeriod(); },
                         .complete = [this] { return UpdateUniqueBuildingStatus(); },
-                        .move = [this](Period) { return FitUniqueProjectToClock(); }}};
-    Wait _uniqueStage{Waits(),
-                      {.period = [this] { return UniqueProject().StagePeriod(); },
-                       .complete = [this] { return CompleteUniqueProjectStage(); },
-                       .move = [this](Period) { return FitUniqueProjectToClock(); }}};
+                        .move = [this](Period to) { return MoveUniqueProject(to); }}};
+    Wait _uniqueStage{
+        Waits(),
+        {.period = [this] { return UniqueProject().StagePeriod(); },
+         .complete = [this] { return CompleteUniqueProjectStage(); },
+         .move =
+             [this](Period to) { return Change([to](DataTable& row) { row.UniqueProject.EndStageTime = to.end; }); }}};
 };
 
 }  // namespace Korvane::Tessivar::Game

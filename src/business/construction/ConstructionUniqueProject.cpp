@@ -25,6 +25,14 @@ const UniqueProjectValues& ConstructionUniqueProject::Values() const {
     return Settings::ConstructionBuildings->uniqueProjects.at(static_cast<std::size_t>(Id));
 }
 
+double ConstructionUniqueProject::SpentOnStages() const {
+    if (Status == Completed) return Values().Cost().Value();
+    double money = 0;
+    for (int stage = 0; Status == UnderConstruction && stage < CurrentStage + (IsStageStarted ? 1 : 0); ++stage)
+        money += Stage(stage).Cost().Value();
+    return money;
+}
+
 double ConstructionUniqueProject::StageProgress() const {
     const double left = TimeFormatter::GetRemainingTime(EndStageTime) / Stage(CurrentStage).Duration();
     return IsStageRunning() ? std::max(0.0, 1 - left) : 0;
@@ -38,8 +46,12 @@ std::optional<Period> ConstructionUniqueProject::StatusPeriod() const {
 }
 
 std::optional<Period> ConstructionUniqueProject::StagePeriod() const {
-    if (!IsStageRunning() || EndStageTime >= StatusEndTime) return std::nullopt;
+    if (!IsStageRunning() || !IsStageInTime()) return std::nullopt;
     return Period::Until(true, EndStageTime, Stage(CurrentStage).Duration());
+}
+
+bool ConstructionUniqueProject::IsStageInTime() const {
+    return (IsStageStarted ? EndStageTime : Clock::UtcNow() + Stage(CurrentStage).Duration()) < StatusEndTime;
 }
 
 bool ConstructionUniqueProject::CanStartStage() const {
@@ -47,7 +59,7 @@ bool ConstructionUniqueProject::CanStartStage() const {
 }
 
 bool ConstructionUniqueProject::CanBoostStage() const {
-    return IsStageRunning() && Clock::UtcNow() < std::min(EndStageTime, StatusEndTime) &&
+    return IsStageRunning() && Clock::UtcNow() < EndStageTime && BoostedEnd() < StatusEndTime &&
            (!IsBoosted || CheatsConfig::SkipAd);
 }
 
@@ -99,8 +111,12 @@ void ConstructionUniqueProject::StartStage() {
     EndStageTime = Clock::UtcNow() + Stage(CurrentStage).Duration();
 }
 
+UtcTime ConstructionUniqueProject::BoostedEnd() const {
+    return Clock::UtcNow() + TimeFormatter::GetRemainingTime(EndStageTime) * (1.0 / BoostFactor);
+}
+
 void ConstructionUniqueProject::BoostStage() {
-    EndStageTime = Clock::UtcNow() + TimeFormatter::GetRemainingTime(EndStageTime) * (1.0 / BoostFactor);
+    EndStageTime = BoostedEnd();
     IsBoosted = true;
 }
 

@@ -44,6 +44,8 @@ struct ConstructionUniqueProject {
     bool IsStageWaiting() const { return Status == UniqueProjectStatus::UnderConstruction && !IsStageStarted; }
     /// The player has something to do: start a stage, or sell.
     bool NeedsPlayer() const { return IsStageWaiting() || Status == UniqueProjectStatus::Completed; }
+    /// The materials of the project that is under construction or waits for its sale.
+    double SpentOnStages() const;
     /// From 0 to 1; 0 while no stage runs.
     double StageProgress() const;
 
@@ -52,7 +54,10 @@ struct ConstructionUniqueProject {
     /// Of the running stage, unless the deadline comes first: then it never completes.
     std::optional<Period> StagePeriod() const;
 
+    /// The current stage ends before the deadline: the running one, or the waiting one if it were started now.
+    bool IsStageInTime() const;
     bool CanStartStage() const;
+    /// Only where the stage then ends in time.
     bool CanBoostStage() const;
     bool CanReroll() const;
 
@@ -69,6 +74,9 @@ struct ConstructionUniqueProject {
     void BoostStage();
     /// After the last one the project is completed.
     void CompleteStage();
+
+private:
+    UtcTime BoostedEnd() const;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -214,6 +214,20 @@ TEST_F(ConstructionBusinessTest, LastStageMustEndBeforeTheDeadline) {
     EXPECT_EQ(Economy().Balance, before);
 }
 
+// A ticket was taken although a quarter of the time was still too long.
+TEST_F(ConstructionBusinessTest, SpeedUpIsOnlyForAStageThatThenEndsInTime) {
+    for (const double share : {0.24, 0.26, 1.01}) {
+        SCOPED_TRACE(share);
+        Save("UNIQUE_PROJECT_STATUS = 0");
+        TakeFirstOffer();
+        Clock::Set(Unique().StatusEndTime - Unique().Stage(0).Duration() * share);
+        EXPECT_EQ(Unique().IsStageInTime(), share > 1);
+        ASSERT_TRUE(BuildStage());
+        EXPECT_EQ(Unique().IsStageInTime(), share > 1);
+        EXPECT_EQ(Company().BoostUniqueProjectStage(), share > 0.25);
+    }
+}
+
 TEST_F(ConstructionBusinessTest, OffersComeAndGo) {
     Save("MAX_OPENED_BUILDING_ID = 5");
     const UtcTime end = Unique().StatusEndTime;

@@ -79,7 +79,8 @@ void ProcessingView::SetStageInfo(int stage) {
 void ProcessingView::ShowRunningStage() {
     const ConstructionUniqueProject& project = Project();
     _process->Show(TimeFormatter::GetRemainingTime(project.EndStageTime), project.StageProgress());
-    _tooLate->SetActive(project.IsStageRunning() && !project.StagePeriod());
+    const bool isShown = _selectedStage == project.CurrentStage;
+    _tooLate->SetActive(isShown && project.Status == UnderConstruction && !project.IsStageInTime());
 
     const auto business = Business<ConstructionBusiness>();
     // A late advert must not boost the stage that came after.
