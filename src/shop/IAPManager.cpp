@@ -21,7 +21,7 @@ using Services::GameServices;
 namespace {
 
 constexpr TimeSpan StoreRetryDelay = TimeSpan::FromSeconds(5);
-constexpr TimeSpan LongestRestore = TimeSpan::FromSeconds(30);
+constexpr TimeSpan LongestSilence = TimeSpan::FromSeconds(30);
 
 int HoldsLifetime() {
     const auto* ads = GameServices::Get<AdsService>();
@@ -74,9 +74,11 @@ Task<> IAPManager::ConnectStore() {
         co_return;
     }
     _connectInProgress = true;
+    LimitSilence().Forget();
     try {
         if (!_storeConnected) co_await StoreClient::Connect();
         _storeConnected = true;
+        LimitSilence().Forget();
         StoreClient::FetchProducts(ShopProduct::BuildProductDefinitions());
     } catch (const std::exception& error) {
         _storeConnected = false;
@@ -93,7 +95,23 @@ Task<> IAPManager::RetryConnectAsync() {
     ConnectStore().Forget();
 }
 
+Task<> IAPManager::LimitSilence() {
+    const int number = ++_requestNumber;
+    co_await Delay(LongestSilence);
+    if (number != _requestNumber) co_return;
+    Log::Info("[IAP] The store does not answer");
+    _storeConnected = _connectInProgress = false;
+    BecomeUnready();
+    FinishActiveRestore(RestorePurchasesResult::Failed);
+}
+
+void IAPManager::FetchPurchases() {
+    StoreClient::FetchPurchases();
+    LimitSilence().Forget();
+}
+
 void IAPManager::BecomeUnready() {
+    ++_requestNumber;
     _isInitialized = false;
     OnIAPManagerInitialized.Raise(false);
     RetryConnectAsync().Forget();
@@ -111,7 +129,7 @@ void IAPManager::OnDisconnected(const std::string& description) {
 
 void IAPManager::OnProductsFetched(const std::vector<Platform::Product>& products) {
     _products = products;
-    StoreClient::FetchPurchases();
+    FetchPurchases();
 }
 
 void IAPManager::OnProductsFetchFailed(const std::string& description) {
@@ -120,6 +138,7 @@ void IAPManager::OnProductsFetchFailed(const std::string& description) {
 }
 
 void IAPManager::OnPurchasesFetched(const Platform::Orders& orders) {
+    ++_requestNumber;
     _isInitialized = true;
     _confirmedNonConsumableProductIds.clear();
     bool hasRestorable = false;
@@ -136,9 +155,12 @@ void IAPManager::OnPurchasesFetched(const Platform::Orders& orders) {
 
 void IAPManager::OnPurchasesFetchFailed(const std::string& description) {
     Log::Error("[IAP] Purchases fetch failed: " + description);
+    ++_requestNumber;
     FinishActiveRestore(RestorePurchasesResult::Failed);
     SendNoAdsEntitlementState({}, false).Forget();
-    if (!_isInitialized) BecomeUnready();
+    if (!_isInitialized) return BecomeUnready();
+    // A paid order may wait for it.
+    AskAgainLater().Forget();
 }
 
 bool IAPManager::RememberConfirmedOrder(const Order& order) {
@@ -177,18 +199,11 @@ bool IAPManager::Restore(RestoreCallback onCompleted) {
     _restore = true;
     _restoreCompleted = std::move(onCompleted);
     Log::Info("Purchase restoring started");
-    if (!RunGuarded("[IAP] Restore", StoreClient::FetchPurchases)) {
+    if (!RunGuarded("[IAP] Restore", [this] { FetchPurchases(); })) {
         FinishActiveRestore(RestorePurchasesResult::Failed);
         return false;
     }
-    LimitRestore().Forget();
     return true;
-}
-
-Task<> IAPManager::LimitRestore() {
-    const int number = ++_restoreNumber;
-    co_await Delay(LongestRestore);
-    if (number == _restoreNumber) FinishActiveRestore(RestorePurchasesResult::Failed);
 }
 
 void IAPManager::FinishActiveRestore(RestorePurchasesResult result) {

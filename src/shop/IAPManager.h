@@ -67,6 +67,9 @@ private:
     // IAPManager.cpp
     Task<> ConnectStore();
     Task<> RetryConnectAsync();
+    /// Connects anew when the request that begins now has no answer in half a minute.
+    Task<> LimitSilence();
+    void FetchPurchases();
     void BecomeUnready();
     void OnDisconnected(const std::string& description);
     void OnProductsFetched(const std::vector<Platform::Product>& products);
@@ -76,7 +79,6 @@ private:
     /// Whether it is one that a restore brings back.
     bool RememberConfirmedOrder(const Platform::Order& order);
     Task<> SendNoAdsEntitlementState(Platform::Orders orders, bool iapInitialized);
-    Task<> LimitRestore();
     void FinishActiveRestore(RestorePurchasesResult result);
     void EndRestore(RestorePurchasesResult result, const RestoreCallback& onCompleted);
 
@@ -96,6 +98,8 @@ private:
     bool _storeConnected = false;
     bool _connectInProgress = false;
     bool _retryScheduled = false;
+    /// Grows with every request to the store and with every answer.
+    int _requestNumber = 0;
     bool _noAdsEntitlementStateSent = false;
 
     /// What the running purchase is for.
@@ -107,7 +111,6 @@ private:
     bool _asksAgain = false;
 
     bool _restore = false;
-    int _restoreNumber = 0;
     RestoreCallback _restoreCompleted;
     std::vector<int> _restoredBundles;
 };

@@ -144,7 +144,7 @@ Task<> IAPManager::AskAgainLater() {
     if (std::exchange(_asksAgain, true)) co_return;
     co_await Delay(RedeliveryDelay);
     _asksAgain = false;
-    if (_isInitialized) StoreClient::FetchPurchases();
+    if (_isInitialized) FetchPurchases();
 }
 
 void IAPManager::NotifyTransactionFailed(std::string_view key, FailureReason reason) {

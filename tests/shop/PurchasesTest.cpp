@@ -293,6 +293,37 @@ TEST_F(PurchasesTest, TheStoreIsTriedUntilItIsThere) {
     EXPECT_THAT(Events("noads_entitlement_state"), SizeIs(2)) << "one for each run";
 }
 
+TEST_F(PurchasesTest, AStoreThatWasSilentOnceIsTriedAgain) {
+    AllowLog("Store disconnected");
+    for (const auto request : {StoreRequest::Connect, StoreRequest::FetchProducts, StoreRequest::FetchPurchases}) {
+        TestStore::SetBehaviour(request, Behaviour::StaySilent);
+        TestStore::Disconnect();
+        Wait(10);
+        TestStore::SetBehaviour(request, Behaviour::Answer);
+        Wait(600);
+        EXPECT_TRUE(Store().IsInitialized());
+    }
+}
+
+// The order waited for the next start.
+TEST_F(PurchasesTest, APaidOrderIsAskedForUntilTheStoreDeliversIt) {
+    AllowLog("");
+    for (const Behaviour behaviour : {Behaviour::Fail, Behaviour::StaySilent}) {
+        const int tickets = Economy().TicketsBalance;
+        Order("adTicketsSmall");
+        {
+            const FullDisk full(0);
+            Step();
+        }
+        TestStore::SetBehaviour(StoreRequest::FetchPurchases, behaviour);
+        Wait(70);
+        EXPECT_EQ(Economy().TicketsBalance, tickets);
+        TestStore::SetBehaviour(StoreRequest::FetchPurchases, Behaviour::Answer);
+        Wait(70);
+        EXPECT_GT(Economy().TicketsBalance, tickets);
+    }
+}
+
 TEST_F(PurchasesTest, TheRemovalOfAdvertsReportsItsStages) {
     Buy("noAdsLifetime");
     const auto stage = [](const std::string& name, int entitled) {

@@ -1,5 +1,6 @@
 #include "online/support/ReportForm.h"
 
+#include "core/TimeLimit.h"
 #include "engine/base/Log.h"
 #include "engine/text/Utf8.h"
 #include "online/EventLog.h"
@@ -10,6 +11,8 @@
 
 namespace Korvane::Services {
 namespace {
+
+constexpr TimeSpan LongestDelivery = TimeSpan::FromMinutes(1);
 
 Task<Platform::UserReport> Prepare(std::string email, std::string description, bool attachLogs) {
     Platform::UserReport report{.summary = std::move(email), .description = std::move(description)};
@@ -66,7 +69,7 @@ Task<> ReportForm::SendReport() {
     if (!CanSend()) co_return;
     SetState(State::Sending);
     try {
-        auto delivery = Deliver(Utf8::Trim(_email), _description, _attachLogs);
+        auto delivery = WithTimeLimit(Deliver(Utf8::Trim(_email), _description, _attachLogs), LongestDelivery);
         co_await delivery;
         ClearReport();
         SetState(State::Sent);

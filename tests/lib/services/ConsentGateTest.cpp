@@ -35,6 +35,20 @@ TEST_F(ConsentGateTest, AFailureHoldsNothingBack) {
     EXPECT_TRUE(resolved.IsCompleted());
 }
 
+TEST_F(ConsentGateTest, WaitsForThePlayerButNotForTheServer) {
+    const auto asked = ConsentGate::WhenResolved();
+    for (int i = 0; i < 600; ++i)
+        Step(1);
+    EXPECT_FALSE(asked.IsCompleted());
+
+    Restart();
+    ConsentManager::SetBehaviour(Platform::Behaviour::StaySilent);
+    const auto consent = ConsentGate::WhenResolved();
+    for (int i = 0; i < 600; ++i)
+        Step(1);
+    EXPECT_TRUE(consent.IsCompleted());
+}
+
 TEST_F(ConsentGateTest, WithoutAKeyNobodyIsAsked) {
     Engine::Device::SetAssetsFolder(Engine::Device::DataFolder());
     ExpectLog("#cmp - Appodeal app key is empty. Starting without a consent form.");

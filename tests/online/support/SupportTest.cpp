@@ -99,12 +99,18 @@ TEST_F(SupportTest, AFailureKeepsWhatThePlayerWrote) {
     ReportForm form;
     form.SetEmailForReplies("player@example.com");
     form.SetDescription("My taxi is gone");
-    Platform::ReportClient::SetBehaviour(Platform::Behaviour::Fail);
-    ExpectLog("Failed to send report");
-    Send(form);
-    EXPECT_EQ(form.GetState(), ReportForm::State::Failed);
-    EXPECT_EQ(form.Description(), "My taxi is gone");
-    EXPECT_TRUE(form.CanSend());
+    form.SetAttachLogs(false);
+    for (const auto behaviour : {Platform::Behaviour::Fail, Platform::Behaviour::StaySilent}) {
+        Platform::ReportClient::SetBehaviour(behaviour);
+        ExpectLog("Failed to send report");
+        form.SendReport().Forget();
+        EXPECT_FALSE(form.CanSend());
+        for (int i = 0; i < 120; ++i)
+            Step(1);
+        EXPECT_EQ(form.GetState(), ReportForm::State::Failed);
+        EXPECT_EQ(form.Description(), "My taxi is gone");
+        EXPECT_TRUE(form.CanSend());
+    }
 }
 
 TEST_F(SupportTest, LogsThatCannotBePackedHoldNothingBack) {

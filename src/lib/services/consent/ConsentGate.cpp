@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/base/Log.h"
+#include "engine/tasks/Delay.h"
 #include "lib/services/consent/CmpSettings.h"
 #include "platform/base/PerRun.h"
 #include "platform/consent/ConsentManager.h"
@@ -12,6 +13,8 @@ namespace {
 
 using Platform::ConsentError;
 using Platform::ConsentManager;
+
+constexpr TimeSpan LongestUpdate = TimeSpan::FromSeconds(30);
 
 class Question : public Subscriber {
 public:
@@ -38,6 +41,15 @@ private:
         ConsentManager::UpdateFailed().Subscribe(this, &Question::OnUpdateFailed);
         ConsentManager::RequestUpdate(
             {.appKey = settings->appKey, .isUnderAgeOfConsent = false, .sdkName = "Appodeal", .sdkVersion = "4.4.0"});
+        LimitUpdate().Forget();
+    }
+
+    /// Ends with the subscriptions, at the first answer. The form stays open as long as the player likes.
+    Task<> LimitUpdate() {
+        co_await Delay(LongestUpdate);
+        EndSubscriptions();
+        Log::Info("#cmp - The consent server does not answer. Continuing startup.");
+        _resolved.TrySetResult();
     }
 
     void OnUpdated() {
