@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "lib/services/json/LoadHelper.h"
@@ -12,11 +13,12 @@ struct AdsSettings {
     /// Flags of the formats that the game uses.
     enum AdFormats { Interstitial = 1, Banner = 2, RewardedVideo = 4, MRec = 8 };
 
-    int enabledAdTypes = Interstitial;
+    /// Optional, because a 0 in the file means none.
+    std::optional<int> enabledAdTypes = Interstitial;
     /// The publisher's key; a build for the stores gets the real one.
     std::string maxSdkKey;
 
-    bool IsEnabled(AdFormats format) const { return (enabledAdTypes & format) != 0; }
+    bool IsEnabled(AdFormats format) const { return (*enabledAdTypes & format) != 0; }
 
     static AdsSettings Load() {
         return ProjectSettings::LoadHelper::Load<AdsSettings>(SettingsObjectName).value_or(AdsSettings());

@@ -9,6 +9,7 @@
 #include "lib/services/config/RemoteConfigsServiceFactory.h"
 #include "lib/services/consent/ConsentGate.h"
 #include "platform/base/PerRun.h"
+#include "platform/crashes/CrashReporter.h"
 
 namespace Velloria::Ads {
 namespace {
@@ -17,17 +18,6 @@ using Max::MaxAdsConfig;
 using Max::MaxFullscreenInventory;
 using Max::MaxFullscreenPresenter;
 using Max::MaxWaterfallConfig;
-
-Task<> StartAfterConsent(std::shared_ptr<IAdsService> service) {
-    auto consent = Cmp::ConsentGate::WhenResolved();
-    co_await consent;
-    try {
-        auto start = service->Initialize();
-        co_await start;
-    } catch (const std::exception& error) {
-        Log::Error(std::string("#ads - The adverts did not start: ") + error.what());
-    }
-}
 
 std::shared_ptr<IAdsService> Build(AdsServiceParams params) {
     auto analytics = Analytics::AnalyticsSystemFactory::Create();
@@ -41,7 +31,7 @@ std::shared_ptr<IAdsService> Build(AdsServiceParams params) {
         adverts = std::make_unique<DummyAdsService>();
     }
     auto service = std::make_shared<AdsServiceWithAnalytics>(std::move(analytics), std::move(adverts));
-    StartAfterConsent(service).Forget();
+    AdsSystemFactory::StartAfterConsent(service).Forget();
     return service;
 }
 
@@ -50,6 +40,18 @@ std::shared_ptr<IAdsService> Build(AdsServiceParams params) {
 std::shared_ptr<IAdsService> AdsSystemFactory::Create(AdsServiceParams params) {
     static Platform::PerRun<IAdsService> adverts;
     return adverts.Share([&] { return Build(std::move(params)); });
+}
+
+Task<> AdsSystemFactory::StartAfterConsent(std::shared_ptr<IAdsService> service) {
+    auto consent = Cmp::ConsentGate::WhenResolved();
+    co_await consent;
+    try {
+        auto start = service->Initialize();
+        co_await start;
+    } catch (const std::exception& error) {
+        Log::Error(std::string("#ads - The adverts did not start: ") + error.what());
+        Platform::CrashReporter::RecordException(error);
+    }
 }
 
 void AdsSystemFactory::AddSystemParams(AdsServiceParams& params, const Config::RemoteConfigProviderFactory& remote) {

@@ -12,9 +12,10 @@ namespace Velloria::Ads {
 class AdsSystemFactory {
 public:
     /// The adverts of this run, with the library's own rules after those of the caller. They begin to load when the
-    /// player was asked about their data. A failure to start is logged, and there are no adverts then. Later calls get
-    /// the same service; their rules do not count.
+    /// player was asked about their data. Later calls get the same service; their rules do not count.
     static std::shared_ptr<IAdsService> Create(AdsServiceParams params = {});
+    /// A failure is logged and sent to the crash reporter, and there are no adverts then.
+    static Task<> StartAfterConsent(std::shared_ptr<IAdsService> service);
 
     /// The switches, first days and pauses that the operators set by remote values.
     static void AddSystemParams(AdsServiceParams& params, const Config::RemoteConfigProviderFactory& remote);

@@ -1,5 +1,8 @@
 #include "engine/storage/Preferences.h"
 #include "lib/ads/AdsRestrictions.h"
+#include "lib/ads/AdsSettings.h"
+#include "lib/ads/DummyAdsService.h"
+#include "lib/services/analytics/AnalyticsSettings.h"
 #include "lib/services/config/RemoteConfigsServiceFactory.h"
 #include "platform/consent/ConsentManager.h"
 #include "tests/support/AdsTest.h"
@@ -98,6 +101,40 @@ TEST_F(AdsServicesTest, AnAdvertWhoseEndIsNeverReportedEndsAllTheSame) {
     EXPECT_EQ(Code(show), 0);
     WaitForAdverts();
     EXPECT_TRUE(adverts->Rewarded().CanShow("Garage"));
+}
+
+// The second advert ended at once, and the player was not paid for it.
+TEST_F(AdsServicesTest, AReportThatComesTooLateEndsNoOtherAdvert) {
+    for (const auto late : {&Platform::AdReports::Hidden, &Platform::AdReports::DisplayFailed}) {
+        MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0, .losesHidden = true});
+        const auto adverts = StartAdverts(AllFormats());
+        WaitForAdverts();
+        const auto first = adverts->Rewarded().Show("Garage");
+        ExpectLog("The end of r was never reported");
+        Watch();
+        WaitForAdverts();
+        EXPECT_EQ(Code(first), 0);
+
+        AlwaysFill();
+        const auto second = adverts->Rewarded().Show("Garage");
+        StepUntil([] { return TestAdverts::Open() != nullptr; });
+        (MediationClient::Reports(AdFormat::Rewarded).*late).Raise({.format = AdFormat::Rewarded, .adUnitId = "r"});
+        EXPECT_EQ(Code(second), -1);
+        Watch();
+        EXPECT_EQ(Code(second), 0);
+        Restart();
+    }
+}
+
+TEST_F(AdsServicesTest, TheDevelopersHearOfAdvertsThatDidNotStart) {
+    struct Broken : DummyAdsService {
+        Task<> Initialize() override { throw std::runtime_error("no mediation"); }
+    };
+    Platform::ConsentManager::GiveAnswer(false);
+    ExpectLog("The adverts did not start: no mediation");
+    AdsSystemFactory::StartAfterConsent(std::make_shared<Broken>()).Forget();
+    Settle();
+    EXPECT_THAT(Calls("crashes"), ElementsAre(HasSubstr("consent"), HasSubstr(R"("message":"no mediation")")));
 }
 
 // It froze the game.
@@ -236,6 +273,19 @@ TEST_F(AdsServicesTest, AnAdvertCanBeFollowedByAPause) {
     EXPECT_EQ(coolOff.CanShow("Garage").Error().code, ShowFailure::AdRestrictedByRule);
     Step(1.001);
     EXPECT_TRUE(coolOff.CanShow("Garage"));
+}
+
+TEST_F(AdsServicesTest, AZeroInTheSettingsMeansNone) {
+    using Velloria::Analytics::AnalyticsSettings;
+    using Velloria::JsonUtility::Json;
+    EXPECT_FALSE(
+        Json::Deserialize<AdsSettings>(R"({"enabledAdTypes": 0})").Value().IsEnabled(AdsSettings::Interstitial));
+    EXPECT_TRUE(Json::Deserialize<AdsSettings>("{}").Value().IsEnabled(AdsSettings::Interstitial));
+    const auto isEnabled = [](const char* text) {
+        return Json::Deserialize<AnalyticsSettings>(text).Value().IsServiceEnabled(AnalyticsSettings::Firebase);
+    };
+    EXPECT_FALSE(isEnabled(R"({"enabledServices": 0})"));
+    EXPECT_TRUE(isEnabled("{}"));
 }
 
 TEST_F(AdsServicesTest, WithoutADocumentEveryShowFailsCleanly) {

@@ -53,3 +53,14 @@ TEST(MaxAdsConfigTest, MissingAndZeroMembersKeepTheirDefaults) {
     EXPECT_EQ(config.rewarded->EffectiveMode(), "sequentially");
     EXPECT_EQ(config.experiment, "default");
 }
+
+// One of them cost the whole document.
+TEST(MaxAdsConfigTest, NullsInTheListsAreSkipped) {
+    const std::string units =
+        R"("ad_units": [null, {"name": "a", "id_android": "a"}, {"name": "b", "id_android": "b"}])";
+    for (const char* order : {R"("load_order": ["b", null])", R"("waterfall": [null, {"unit": "b"}])"}) {
+        const MaxAdsConfig config = AdsTest::Parse(R"({"rewarded": {)" + units + ", " + order + "}}");
+        EXPECT_EQ(Names(config.rewarded->ResolveWaterfallSteps()), "b ");
+        EXPECT_EQ(Names(config.rewarded->ResolveLadderProbeUnits()), "a b ");
+    }
+}

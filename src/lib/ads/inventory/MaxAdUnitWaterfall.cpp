@@ -44,19 +44,28 @@ double MaxAdUnitWaterfall::FloorFor(const Unit& step) const {
 }
 
 Task<> MaxAdUnitWaterfall::LoadNext() {
-    for (; _probeIndex < _probeUnits.size(); ++_probeIndex) {
-        if (_slots.IsBusy(_probeUnits[_probeIndex].Id())) continue;
-        auto pause = DelayBeforeLoadAttempt();
-        co_await pause;
-        const Unit& step = _probeUnits[_probeIndex];
-        const double floor = FloorFor(step);
-        if (TryLoad(step, floor > 0 ? std::optional(floor) : std::nullopt)) co_return;
+    while (_probeIndex < _probeUnits.size() && _slots.IsBusy(_probeUnits[_probeIndex].Id()))
+        ++_probeIndex;
+    if (_probeIndex >= _probeUnits.size()) {
+        LoadPostBidAfterDelay().Forget();
+        co_return;
     }
-    LoadPostBidAfterDelay().Forget();
+    auto pause = PauseBeforeLoad();
+    if (!co_await pause) co_return;
+    const Unit& step = _probeUnits[_probeIndex];
+    const double floor = FloorFor(step);
+    Load(step, floor > 0 ? std::optional(floor) : std::nullopt);
+}
+
+Task<bool> MaxAdUnitWaterfall::PauseBeforeLoad() {
+    const int number = ++_pauseNumber;
+    auto pause = DelayBeforeLoadAttempt();
+    co_await pause;
+    co_return number == _pauseNumber;
 }
 
 void MaxAdUnitWaterfall::ContinueProbe() {
-    if (!_running) return;
+    if (!_running) return CompleteCycle();
     ++_probeIndex;
     LoadNext().Forget();
 }
@@ -110,14 +119,15 @@ void MaxAdUnitWaterfall::OnLoadFailed(const std::string& adUnitId) {
 
 Task<> MaxAdUnitWaterfall::LoadPostBidAfterDelay() {
     if (CanLoadPostBid()) {
-        auto pause = DelayBeforeLoadAttempt();
-        co_await pause;
+        auto pause = PauseBeforeLoad();
+        if (!co_await pause) co_return;
     }
     if (!TryLoadPostBid()) CompleteCycle();
 }
 
 void MaxAdUnitWaterfall::CompleteCycle() {
     _running = false;
+    ++_pauseNumber;
     if (_pendingRefill) {
         _pendingRefill = false;
         EnsureFilled();

@@ -24,6 +24,8 @@ private:
     bool ShouldStopCascadeAndLoadPostBid(double revenue) const;
     /// Goes on at the present step. The cycle continues when the network answers.
     Task<> LoadNext();
+    /// False when the cascade has gone on meanwhile: the network may report what nobody has asked for.
+    Task<bool> PauseBeforeLoad();
     void ContinueProbe();
     Task<> LoadPostBidAfterDelay();
     void CompleteCycle();
@@ -33,6 +35,7 @@ private:
     /// Somebody asked for adverts during the cycle.
     bool _pendingRefill = false;
     std::size_t _probeIndex = 0;
+    int _pauseNumber = 0;
 };
 
 }  // namespace Velloria::Ads::Max

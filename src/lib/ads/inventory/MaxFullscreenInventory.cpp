@@ -48,8 +48,10 @@ void MaxFullscreenInventory::OnExpiredReloaded(const std::string& adUnitId, doub
     Log::Info(FormatInvariant("#ads.Max - Unit {0} expired and reloaded. Revenue: {1}", adUnitId, newPrice));
 }
 
-bool MaxFullscreenInventory::TryLoad(const Unit& unit, std::optional<double> floor) {
+void MaxFullscreenInventory::Load(const Unit& unit, std::optional<double> floor) {
     const std::string& id = unit.Id();
+    _slots.MarkLoading(id);
+    ++_loadAttemptCount;
     try {
         if (floor && !_source.ExtraParameterKey().empty()) {
             const std::string text = *floor > 0 ? FormatInvariant("{0}", *floor) : std::string();
@@ -57,14 +59,12 @@ bool MaxFullscreenInventory::TryLoad(const Unit& unit, std::optional<double> flo
             Log::Info("#ads.Max - Unit " + id +
                       (text.empty() ? " bid floor cleared (no-floor step)" : " bid floor set to " + text));
         }
-        _slots.MarkLoading(id);
-        ++_loadAttemptCount;
         MediationClient::Load(_source.Format(), id);
-        return true;
     } catch (const std::exception& error) {
         Log::Error("#ads.Max - Exception during loading unit " + id + ": " + error.what());
-        _slots.TryConsumeLoad(id);
-        return false;
+        MainThread::Post([this, life = GetLife(), id] {
+            if (!life.HasEnded()) OnLoadFailed(id);
+        });
     }
 }
 
@@ -98,7 +98,8 @@ bool MaxFullscreenInventory::CanLoadPostBid() const {
 bool MaxFullscreenInventory::TryLoadPostBid() {
     if (!CanLoadPostBid()) return false;
     const double best = _slots.MaxPriceExcluding(_postbidUnit->Id());
-    return TryLoad(*_postbidUnit, best * _postBid.EffectiveMultiplier(_postbidNoFillCount));
+    Load(*_postbidUnit, best * _postBid.EffectiveMultiplier(_postbidNoFillCount));
+    return true;
 }
 
 bool MaxFullscreenInventory::ShouldRetryPostBid() {

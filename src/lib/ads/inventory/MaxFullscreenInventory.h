@@ -42,8 +42,8 @@ protected:
     MaxFullscreenInventory(MaxWaterfallConfigSource source, std::vector<Unit> probeUnits);
 
     /// Sends the least price and asks for an advert; 0 ends an earlier floor, none keeps it. An error of the network is
-    /// logged and leaves the unit free.
-    bool TryLoad(const Unit& unit, std::optional<double> floor);
+    /// logged and counts as a no-fill, which is reported in the next frame like any other.
+    void Load(const Unit& unit, std::optional<double> floor);
     /// The configured pause, but not before the first load.
     Task<> DelayBeforeLoadAttempt();
     /// Forgets adverts that the network no longer has, and a post-bid advert without a price.
@@ -52,6 +52,7 @@ protected:
     bool IsPostbid(const std::string& adUnitId) const { return _postbidUnit && _postbidUnit->Id() == adUnitId; }
     /// It is free, and there is a price to beat.
     bool CanLoadPostBid() const;
+    /// False when it cannot be loaded now.
     bool TryLoadPostBid();
     /// Counts the no-fill; whether to try again at a lower factor.
     bool ShouldRetryPostBid();

@@ -69,8 +69,8 @@ Task<> MaxLadderInventory::LoadAtCurrentStep(Unit unit) {
     const std::vector<double> floors = PricedFloors();
     if (rung.step > floors.size()) {
         Exhaust(id);
-    } else if (!TryLoad(unit, rung.step < floors.size() ? floors[rung.step] : 0)) {
-        AdvanceAfterNoFill(unit);
+    } else {
+        Load(unit, rung.step < floors.size() ? floors[rung.step] : 0);
     }
 }
 

@@ -33,6 +33,7 @@ Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
     const std::string adUnitId = _inventory->PickBestReadyAdUnit();
     if (_show || adUnitId.empty()) co_return AdShowOutcome::Failed;
     _rewardReceived = false;
+    _shownAdUnitId = adUnitId;
     _show.emplace();
     auto end = _show->Task();
     try {
@@ -68,6 +69,10 @@ void MaxFullscreenPresenter::Complete(AdShowOutcome outcome) {
     if (const auto show = std::exchange(_show, std::nullopt)) show->TrySetResult(outcome);
 }
 
+bool MaxFullscreenPresenter::EndsShow(const AdInfo& advert) const {
+    return _show && advert.adUnitId == _shownAdUnitId && !MediationClient::IsCoveringGame();
+}
+
 void MaxFullscreenPresenter::OnLoaded(const AdInfo& advert) {
     if (!_inventory->Contains(advert.adUnitId)) return;
     _inventory->OnLoaded(advert.adUnitId, advert.revenue);
@@ -82,13 +87,13 @@ void MaxFullscreenPresenter::OnClicked(const AdInfo& advert) {
     if (_inventory->Contains(advert.adUnitId)) AdClicked.Raise();
 }
 void MaxFullscreenPresenter::OnRewardReceived(const AdInfo& advert) {
-    if (_inventory->Contains(advert.adUnitId)) _rewardReceived = true;
+    if (advert.adUnitId == _shownAdUnitId) _rewardReceived = true;
 }
 void MaxFullscreenPresenter::OnHidden(const AdInfo& advert) {
-    if (_show && _inventory->Contains(advert.adUnitId)) Close(advert.adUnitId);
+    if (EndsShow(advert)) Close(advert.adUnitId);
 }
 void MaxFullscreenPresenter::OnDisplayFailed(const AdInfo& advert) {
-    if (!_inventory->Contains(advert.adUnitId)) return;
+    if (_show ? !EndsShow(advert) : !_inventory->Contains(advert.adUnitId)) return;
     _inventory->OnDisplayFailed(advert.adUnitId);
     Complete(AdShowOutcome::Failed);
 }

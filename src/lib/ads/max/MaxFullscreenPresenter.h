@@ -43,6 +43,8 @@ private:
     void OnHidden(const Platform::AdInfo& advert);
     void OnDisplayFailed(const Platform::AdInfo& advert);
     void OnExpiredReloaded(const Platform::AdInfo& advert);
+    /// Not so a report that comes too late: it finds the next advert on the screen.
+    bool EndsShow(const Platform::AdInfo& advert) const;
     Task<> CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show);
     void Close(const std::string& adUnitId);
     void Complete(AdShowOutcome outcome);
@@ -51,6 +53,8 @@ private:
     std::unique_ptr<MaxFullscreenInventory> _inventory;
     /// Present while an advert plays.
     std::optional<TaskSource<AdShowOutcome>> _show;
+    /// The one that plays, or was last.
+    std::string _shownAdUnitId;
     bool _rewardReceived = false;
 };
 

@@ -12,14 +12,15 @@ namespace Velloria::Analytics {
 struct AnalyticsSettings {
     enum Service { Firebase = 1, AppsFlyer = 2, DevToDev = 4 };
 
-    int enabledServices = ~0;
+    /// Optional, because a 0 in the file means none.
+    std::optional<int> enabledServices = ~0;
     std::string appsflyerDevKey;
     std::string appsflyerAppId;
     std::string devToDevAppId;
     /// Lets every event through to DevToDev, not only those of the allow-list.
     bool ignoreAllowlist = false;
 
-    bool IsServiceEnabled(Service service) const { return (enabledServices & service) != 0; }
+    bool IsServiceEnabled(Service service) const { return (*enabledServices & service) != 0; }
 
     static std::optional<AnalyticsSettings> Load() {
         return ProjectSettings::LoadHelper::Load<AnalyticsSettings>("DtdAnalytics");

@@ -26,7 +26,7 @@ namespace Velloria::JsonUtility {
 ///     };
 /// A type that is written as a bare value calls `fields.Value(…)` instead. Beside records it knows flags, numbers,
 /// texts, instants, enumerations, vectors, maps with text keys, and `std::optional` and `std::shared_ptr<const T>`,
-/// which are null when empty.
+/// which are null when empty. Items of a list that are null in the text are left out.
 ///
 /// An enumeration is written as its name and read from name or number. Beside it stands
 ///     constexpr std::string_view JsonNames(Shape*) { return "round,rounded_square"; }
@@ -61,15 +61,16 @@ public:
     template <class T>
     void Value(std::vector<T>& list) {
         const std::size_t count = BeginList(list.size());
-        if (IsReading()) list = std::vector<T>(count);
+        if (IsReading()) list.clear();
         for (std::size_t i = 0; i < count; ++i) {
             EnterItem(i);
-            if constexpr (std::is_same_v<T, bool>) {
-                bool item = list[i];
+            if (!IsReading()) {
+                T item = list[i];
                 Value(item);
-                list[i] = item;
-            } else {
-                Value(list[i]);
+            } else if (!IsNull()) {
+                T item{};
+                Value(item);
+                list.push_back(std::move(item));
             }
             Leave();
         }
