@@ -40,15 +40,10 @@ void BackButtonHandler::RememberScreenTime() const {
     Preferences::SetString(NameKey, lastScreen->ScreenName());
 }
 
-void BackButtonHandler::ShowEarningsScreen() {
-    lastScreen = earningsScreen;
-    RememberScreenTime();
-}
-
 void BackButtonHandler::AddToStack(SceneObject& window) {
     if (!Instance) return;
     Instance->windowStack.Push(&window);
-    Instance->lastScreen = window.Get<ScreenTimeHandler>();
+    Instance->FollowTop();
 }
 
 void BackButtonHandler::RemoveFromStack(const SceneObject& window) {
@@ -64,9 +59,10 @@ void BackButtonHandler::RemoveFromStack() {
 }
 
 void BackButtonHandler::FollowTop() {
-    lastScreen = nullptr;
-    if (windowStack.Count() == 0) return;
-    if (const Ref<SceneObject>& top = windowStack.Peek()) lastScreen = top->Get<ScreenTimeHandler>();
+    lastScreen = earningsScreen;
+    for (const Ref<SceneObject>& window : windowStack) {
+        if (auto* screen = window ? window->Get<ScreenTimeHandler>() : nullptr) lastScreen = screen;
+    }
     RememberScreenTime();
 }
 
@@ -124,6 +120,12 @@ void BackButtonHandler::OnFrame() {
     for (const Ref<SceneObject>& window : windowStack) {
         if (window) Log::Info("Name: " + window->Name());
     }
+}
+
+void BackButtonHandler::OnQuit() {
+    // The open screens end now and report their time themselves.
+    windowStack = {};
+    Preferences::SetFloat(TimeKey, 0);
 }
 
 }  // namespace Korvane::Tessivar::Game

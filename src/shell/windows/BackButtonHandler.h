@@ -20,7 +20,7 @@ public:
     FILOStack<Ref<SceneObject>> windowStack;
     /// What the player sees when no window is open.
     Ref<ScreenTimeHandler> earningsScreen;
-    /// The screen whose time is kept; may be empty.
+    /// The screen whose time is kept: the uppermost that measures it. Empty before the game scene runs.
     Ref<ScreenTimeHandler> lastScreen;
 
     /// Openers call these; a window without an opener is added by whoever shows it.
@@ -41,15 +41,15 @@ public:
     /// Forgets windows that somebody else has hidden or destroyed.
     void RemoveClosedWindows();
 
-    /// The earning screen has opened, and no window with it.
-    void ShowEarningsScreen();
-    void RememberScreenTime() const;
+    /// Finds the screen whose time is kept anew, and saves it.
+    void FollowTop();
 
     void OnFrame() override;
+    void OnQuit() override;
 
 private:
     void OnBecameInstance() override;
-    void FollowTop();
+    void RememberScreenTime() const;
     static void ReportLastRun();
 };
 

@@ -38,7 +38,7 @@ void GameScene::OnCreated() {
     earnings.SetActive(true);
     if (!BackButtonHandler::Instance) return;
     BackButtonHandler::Instance->earningsScreen = earnings.Get<ScreenTimeHandler>();
-    BackButtonHandler::Instance->ShowEarningsScreen();
+    BackButtonHandler::Instance->FollowTop();
 }
 
 bool GameScene::IsTabInFront() const {
@@ -81,7 +81,7 @@ void GameScene::Show(int index) {
     if (tab != GameTab::Earnings) {
         BackButtonHandler::AddToStack(screen);
     } else if (BackButtonHandler::Instance) {
-        BackButtonHandler::Instance->ShowEarningsScreen();
+        BackButtonHandler::Instance->FollowTop();
     }
 }
 

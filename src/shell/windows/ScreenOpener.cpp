@@ -61,8 +61,8 @@ void ScreenOpener::Open() {
     Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
     GetBox().SetTakesInput(true);
     if (!Get<ScrollKeeper>()) ScrollAllToTop(Object());
-    Forward({});
     RestartTime();
+    Forward({});
 }
 
 void ScreenOpener::OnHidden() {

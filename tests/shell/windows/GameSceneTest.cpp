@@ -34,6 +34,26 @@ public:
     void Close() override {}
 };
 
+// The next start reported the last closed window a second time.
+TEST_F(GameSceneTest, TheScreenThatIsKeptForTheNextStartIsTheOneInFront) {
+    const auto kept = [] { return Preferences::GetString("ScreenName"); };
+    const std::string earnings = GameScene::Instance->TabScreen(GameTab::Earnings).Name();
+    EXPECT_EQ(kept(), earnings);
+    Open("ClearProgressView");
+    Wait(1);
+    EXPECT_EQ(kept(), "ClearProgressView");
+    Back();
+    EXPECT_EQ(kept(), earnings);
+    Tap("profile");
+    const std::string profile = GameScene::Instance->TabScreen(GameTab::Profile).Name();
+    EXPECT_EQ(kept(), profile);
+    EXPECT_LT(Preferences::GetFloat("ScreenTime"), 1);
+    Wait(1);
+    Reopen();
+    for (const std::string& screen : {std::string("ClearProgressView"), profile})
+        EXPECT_THAT(Calls("firebase", "time_" + screen), testing::SizeIs(1)) << screen;
+}
+
 TEST_F(GameSceneTest, TabsWindowsAndTheWayBack) {
     EXPECT_TRUE(ShowsTab(GameTab::Earnings));
     Tap("profile");
