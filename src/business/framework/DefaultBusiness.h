@@ -62,7 +62,7 @@ public:
     bool StartBoosterTimer() { return SetIsBoosterActive(true); }
     TimeSpan GetBoosterRemainingTime() const final;
 
-    bool ChangeName(const std::string& name) final;
+    bool ChangeName(const std::string& name) override;
     /// Which of the kind's lists random names come from: a sport club has one for each sport.
     virtual int RandomNamesLevel() const { return 0; }
     bool RemoveBusiness() final;

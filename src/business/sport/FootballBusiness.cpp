@@ -5,6 +5,7 @@
 
 #include "business/sport/SavedClub.h"
 #include "business/sport/SavedPlayers.h"
+#include "core/BalanceUtil.h"
 #include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
@@ -99,6 +100,15 @@ bool FootballBusiness::OnClosing() {
     return std::ranges::all_of(leaving, [](const FootballPlayer& player) {
         return SavedPlayers::Move(player.Id, player.OwnerId, FootballPlayer::InPool);
     });
+}
+
+bool FootballBusiness::ChangeName(const std::string& name) {
+    if (!BalanceUtil::CanBuy(GetCapitalization() * RenamePriceShare)) return false;
+    const std::string oldName = Info().Name();
+    const bool isSaved = BusinessOf::ChangeName(name);
+    Log::Info(FormatInvariant("[FootballBusiness] Rename clubId={0}, oldName={1}, newName={2}, saved={3}", Row().Id,
+                              oldName, name, isSaved ? "True" : "False"));
+    return isSaved;
 }
 
 std::vector<DefaultBusiness::Indication> FootballBusiness::Indications() const {

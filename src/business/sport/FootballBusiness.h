@@ -62,6 +62,7 @@ public:
 
     /// It raises prizes, too.
     bool GainsFromBoosterOfAll() const override { return true; }
+    bool ChangeName(const std::string& name) override;
     NotifyInfo GetNotifyInfo() const override;
     int RandomNamesLevel() const override { return static_cast<int>(ClubType()) - 1; }
     ThemeColour OwnColour() const override { return UIData().AccentColor; }

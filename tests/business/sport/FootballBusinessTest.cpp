@@ -306,4 +306,15 @@ TEST_F(FootballBusinessTest, DamageCostsOnlyWhatIsDamaged) {
     EXPECT_TRUE(club->BeginTransfer(club->Market().back()));
 }
 
+TEST_F(FootballBusinessTest, ARenameLeavesALineInTheLog) {
+    OpenClub(Football);
+    const std::string line = "[FootballBusiness] Rename clubId=" + std::to_string(Club(Football)->Info().Id()) +
+                             ", oldName=Lions, newName=Tigers, saved=";
+    EXPECT_TRUE(Club(Football)->ChangeName("Tigers"));
+    EXPECT_THAT(Messages(), testing::Contains(line + "True"));
+    Economy().SetBalance(0);
+    EXPECT_FALSE(Club(Football)->ChangeName("Lions"));
+    EXPECT_THAT(Messages(), testing::Not(testing::Contains(testing::HasSubstr("newName=Lions"))));
+}
+
 }  // namespace
