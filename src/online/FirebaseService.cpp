@@ -16,11 +16,14 @@
 #include "platform/analytics/AppsFlyerClient.h"
 #include "platform/analytics/FacebookClient.h"
 #include "platform/analytics/FirebaseClient.h"
+#include "platform/consent/ConsentManager.h"
 
 namespace Korvane::Services {
 namespace {
 
 using Platform::AppsFlyerClient;
+using Platform::ConsentAnswer;
+using Platform::ConsentManager;
 using Platform::EventParameters;
 using Platform::EventValue;
 using Platform::FacebookClient;
@@ -28,6 +31,7 @@ using Platform::FirebaseClient;
 
 constexpr std::string_view DayN = "DayN";
 constexpr std::string_view PendingAppsflyerEventsKey = "pending_appsflyer_events";
+constexpr std::string_view PendingFirstsKey = "pending_first_events";
 constexpr std::string_view FirstLaunch = "FirstLaunch";
 constexpr double QueuedSendRetrySeconds = 1.0;
 constexpr TimeSpan LongestCheck = TimeSpan::FromSeconds(5);
@@ -61,6 +65,47 @@ void SendToFirebase(const AnalyticsEvent& event) {
     Try("Firebase", event.EventName, [&] { FirebaseClient::LogEvent(event.EventName, ForFirebase(event.Parameters)); });
 }
 
+/// Those that wait for a service beyond the end of the game.
+std::deque<AnalyticsEvent> ReadEvents(std::string_view key) {
+    std::deque<AnalyticsEvent> events;
+    const auto json = nlohmann::json::parse(Preferences::GetString(key), nullptr, false);
+    if (!json.is_object()) return events;
+    try {
+        for (const auto& record : json.value("Events", nlohmann::json::array())) {
+            if (!record.is_object()) continue;
+            const auto name = record.value("EventName", std::string());
+            const auto keys = record.value("Keys", std::vector<std::string>());
+            const auto values = record.value("Values", std::vector<std::string>());
+            EventParameters parameters;
+            for (std::size_t i = 0; i < std::min(keys.size(), values.size()); ++i)
+                parameters.Set(keys[i], values[i]);
+            if (!name.empty()) events.push_back({name, std::move(parameters)});
+        }
+    } catch (const nlohmann::json::exception&) {
+        // Of another shape than ours: what was read so far is kept.
+    }
+    return events;
+}
+
+void WriteEvents(std::string_view key, const std::deque<AnalyticsEvent>& waiting) {
+    using Node = nlohmann::ordered_json;
+    Node events = Node::array();
+    for (const AnalyticsEvent& event : waiting) {
+        Node keys = Node::array();
+        Node values = Node::array();
+        for (const auto& [name, value] : event.Parameters) {
+            keys.push_back(name);
+            values.push_back(value.ToText());
+        }
+        events.push_back(Node{{"EventName", event.EventName}, {"Keys", keys}, {"Values", values}});
+    }
+    const std::string text = Node{{"Events", events}}.dump(-1, ' ', false, Node::error_handler_t::replace);
+    // Waiting for the disk would cost a frame: an event that was sent at once leaves nothing to write.
+    if (text == Preferences::GetString(key)) return;
+    Preferences::SetString(key, text);
+    Preferences::Save();
+}
+
 std::map<std::string, std::string> ForAppsflyer(const EventParameters& parameters) {
     std::map<std::string, std::string> texts = parameters.ToTexts();
     const std::string& platform = Device::Platform();
@@ -73,7 +118,9 @@ std::map<std::string, std::string> ForAppsflyer(const EventParameters& parameter
 Task<> FirebaseService::Init() {
     Instance = this;
     RestoreAppsflyerQueue();
+    _firsts = ReadEvents(PendingFirstsKey);
     FacebookClient::Initialized().Subscribe(this, &FirebaseService::SendFacebookQueue);
+    ConsentManager::Answered().Subscribe(this, &FirebaseService::SendFirsts);
     SignInService& signIn = *GameServices::Add(std::make_shared<SignInService>());
     try {
         auto check = WithTimeLimit(FirebaseClient::CheckDependencies(), LongestCheck);
@@ -94,7 +141,8 @@ Task<> FirebaseService::Init() {
     _firebaseReady = true;
 }
 
-void FirebaseService::SendSimpleMessageToAll(std::string_view message, const EventParameters& parameters) {
+FirebaseService::EventParameters FirebaseService::Complete(std::string_view message,
+                                                           const EventParameters& parameters) {
     if (parameters.Find(DayN)) throw std::invalid_argument("DayN is added to every event");
     const auto* retention = GameServices::Get<RetentionController>();
     EventParameters args = parameters;
@@ -105,6 +153,11 @@ void FirebaseService::SendSimpleMessageToAll(std::string_view message, const Eve
 
     EventLog::Add(std::string(message), parameters);
     Log::Info(FormatInvariant("Event {0} {1}", message, summary));
+    return args;
+}
+
+void FirebaseService::SendSimpleMessageToAll(std::string_view message, const EventParameters& parameters) {
+    const EventParameters args = Complete(message, parameters);
     LogFacebookEvent(message, args);
     LogAppsflyerEvent(message, args);
     LogEvent(message, args);
@@ -117,8 +170,22 @@ void FirebaseService::SendSimpleMessageToAll(std::string_view message, std::stri
 
 void FirebaseService::SendSimpleMessageToAllOnce(std::string_view message) {
     if (Preferences::GetInt(message) != 0) return;
-    SendSimpleMessageToAll(message);
     Preferences::SetInt(message, 1);
+    if (!Instance || ConsentManager::Answer() != ConsentAnswer::Unknown) return SendSimpleMessageToAll(message);
+    const EventParameters args = Complete(message, {});
+    LogEvent(message, args);
+    Instance->_firsts.push_back({std::string(message), args});
+    WriteEvents(PendingFirstsKey, Instance->_firsts);
+}
+
+void FirebaseService::SendFirsts() {
+    if (_firsts.empty() || ConsentManager::Answer() != ConsentAnswer::Accepted || !FacebookClient::IsInitialized())
+        return;
+    for (const AnalyticsEvent& event : std::exchange(_firsts, {})) {
+        LogFacebookEvent(event.EventName, event.Parameters);
+        LogAppsflyerEvent(event.EventName, event.Parameters);
+    }
+    WriteEvents(PendingFirstsKey, _firsts);
 }
 
 void FirebaseService::LogEvent(std::string_view message, const EventParameters& parameters) {
@@ -154,6 +221,7 @@ void FirebaseService::WhenFacebookIsReady(std::function<void()> send) {
 void FirebaseService::SendFacebookQueue() {
     for (const auto& send : std::exchange(_facebookEvents, {}))
         send();
+    SendFirsts();
 }
 
 void FirebaseService::LogAppsflyerEvent(std::string_view eventName, const EventParameters& parameters) {
@@ -175,45 +243,9 @@ void FirebaseService::QueueForAppsflyer(std::string_view eventName, const EventP
 }
 
 void FirebaseService::RestoreAppsflyerQueue() {
-    const std::string text = Preferences::GetString(PendingAppsflyerEventsKey);
-    const auto json = nlohmann::json::parse(text, nullptr, false);
-    if (!json.is_object()) return;
-    try {
-        for (const auto& record : json.value("Events", nlohmann::json::array())) {
-            if (!record.is_object()) continue;
-            const auto name = record.value("EventName", std::string());
-            const auto keys = record.value("Keys", std::vector<std::string>());
-            const auto values = record.value("Values", std::vector<std::string>());
-            EventParameters parameters;
-            for (std::size_t i = 0; i < std::min(keys.size(), values.size()); ++i)
-                parameters.Set(keys[i], values[i]);
-            const bool isWaiting = std::any_of(_appsflyerEvents.begin(), _appsflyerEvents.end(),
-                                               [&](const AnalyticsEvent& event) { return event.EventName == name; });
-            if (!name.empty() && !isWaiting) _appsflyerEvents.push_back({name, std::move(parameters)});
-        }
-    } catch (const nlohmann::json::exception&) {
-        // Of another shape than ours: what was read so far is kept.
-    }
+    for (const AnalyticsEvent& event : ReadEvents(PendingAppsflyerEventsKey))
+        QueueForAppsflyer(event.EventName, event.Parameters);
     if (!_appsflyerEvents.empty()) RetryAppsflyerQueue().Forget();
-}
-
-void FirebaseService::SaveAppsflyerQueue() const {
-    using Json = nlohmann::ordered_json;
-    Json events = Json::array();
-    for (const AnalyticsEvent& event : _appsflyerEvents) {
-        Json keys = Json::array();
-        Json values = Json::array();
-        for (const auto& [name, value] : event.Parameters) {
-            keys.push_back(name);
-            values.push_back(value.ToText());
-        }
-        events.push_back(Json{{"EventName", event.EventName}, {"Keys", keys}, {"Values", values}});
-    }
-    const std::string text = Json{{"Events", events}}.dump(-1, ' ', false, Json::error_handler_t::replace);
-    // Waiting for the disk would cost a frame: an event that was sent at once leaves nothing to write.
-    if (text == Preferences::GetString(PendingAppsflyerEventsKey)) return;
-    Preferences::SetString(PendingAppsflyerEventsKey, text);
-    Preferences::Save();
 }
 
 void FirebaseService::SendAppsflyerQueue() {
@@ -228,7 +260,7 @@ void FirebaseService::SendAppsflyerQueue() {
         }
         _appsflyerEvents.pop_front();
     }
-    SaveAppsflyerQueue();
+    WriteEvents(PendingAppsflyerEventsKey, _appsflyerEvents);
     if (!_appsflyerEvents.empty()) RetryAppsflyerQueue().Forget();
 }
 

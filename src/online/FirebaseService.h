@@ -39,7 +39,8 @@ public:
     static void SendSimpleMessageToAll(std::string_view message, const EventParameters& parameters = {});
     /// To Firebase only, without `DayN`.
     static void SendSimpleMessageToAll(std::string_view message, std::string_view key, const EventValue& value);
-    /// To all services, once per install.
+    /// To all services, once per install. What comes before the player was asked for consent waits for it, also beyond
+    /// the end of the game, except for Firebase.
     static void SendSimpleMessageToAllOnce(std::string_view message);
 
     /// To one service each. A sum of 0 is left out.
@@ -56,9 +57,12 @@ public:
     void SetAppsflyerReady(bool ready);
 
 private:
+    /// Adds what every event carries, and writes it to the logs.
+    static EventParameters Complete(std::string_view message, const EventParameters& parameters);
+    void SendFirsts();
+
     void QueueForAppsflyer(std::string_view eventName, const EventParameters& parameters);
     void RestoreAppsflyerQueue();
-    void SaveAppsflyerQueue() const;
     void SendAppsflyerQueue();
     Task<> RetryAppsflyerQueue();
     void WhenFacebookIsReady(std::function<void()> send);
@@ -69,6 +73,8 @@ private:
     bool _isRetrying = false;
     std::deque<AnalyticsEvent> _firebaseEvents;
     std::deque<AnalyticsEvent> _appsflyerEvents;
+    /// Events that come once per install and wait for consent.
+    std::deque<AnalyticsEvent> _firsts;
     std::vector<std::function<void()>> _facebookEvents;
 };
 

@@ -125,6 +125,57 @@ TEST_F(FirebaseServiceTest, OnceMeansOncePerInstall) {
     EXPECT_THAT(Events("firebase"), SizeIs(1));
 }
 
+// Facebook never heard of who closed the game at the question about his data.
+TEST_F(FirebaseServiceTest, TheFirstEventsOutliveARunWithoutAnAnswer) {
+    Preferences::DeleteKey("data_consent");
+    for (int run = 0; run < 2; ++run) {
+        Start();
+        FacebookClient::Initialize();
+        Settle();
+        FirebaseService::SendSimpleMessageToAllOnce("first_start");
+        FirebaseService::SendSimpleMessageToAllOnce("first_app_loaded");
+        Restart();
+    }
+    StartAppsflyer();
+    Start();
+    FacebookClient::Initialize();
+    Settle();
+    EXPECT_THAT(Events("facebook"), IsEmpty());
+    Platform::ConsentManager::GiveAnswer(true);
+    for (int run = 0; run < 2; ++run) {
+        for (const char* service : {"facebook", "appsflyer", "firebase"})
+            EXPECT_THAT(Events(service), ElementsAre(HasSubstr("first_start"), HasSubstr("first_app_loaded")))
+                << service;
+        Restart();
+        Start();
+        FacebookClient::Initialize();
+        Settle();
+    }
+}
+
+TEST_F(FirebaseServiceTest, WithoutConsentFirebaseLearnsNoSession) {
+    Start();
+    Settle();
+    for (const bool accepted : {true, false}) {
+        Platform::ConsentManager::GiveAnswer(accepted);
+        FirebaseService::SendSimpleMessageToAll("income_for_period", {{"revenue", "1"}, {"session_id", "f3a9"}});
+        EXPECT_EQ(Events("firebase").back().find("f3a9") != std::string::npos, accepted);
+        EXPECT_THAT(Events("firebase").back(), HasSubstr("revenue"));
+    }
+}
+
+TEST_F(FirebaseServiceTest, NumbersReachAppsflyerAsEverybodyWritesThem) {
+    const Culture before = Culture::Current();
+    Culture::SetCurrent(Culture::ByName("de-DE"));
+    Start();
+    FirebaseService::SendSimpleMessageToAll("before_its_start", {{"seconds", 10.13584}});
+    EXPECT_THAT(Preferences::GetString("pending_appsflyer_events"), HasSubstr("10.13584"));
+    StartAppsflyer();
+    FirebaseService::SendSimpleMessageToAll("after_its_start", {{"seconds", 1234.5f}});
+    EXPECT_THAT(Events("appsflyer"), ElementsAre(HasSubstr(R"("10.13584")"), HasSubstr(R"("1234.5")")));
+    Culture::SetCurrent(before);
+}
+
 TEST_F(FirebaseServiceTest, DamagedQueueIsLeftBehind) {
     for (const char* text : {"{", "[]", R"({"Events":[{"EventName":5}]})", R"({"Events":7})"}) {
         Preferences::SetString("pending_appsflyer_events", text);

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/tasks/MainThread.h"
+#include "engine/text/Culture.h"
 #include "platform/base/PerRun.h"
 #include "platform/consent/ConsentedCalls.h"
 

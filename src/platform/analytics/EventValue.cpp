@@ -7,7 +7,7 @@
 
 namespace Platform {
 
-std::string EventValue::ToText(Culture culture) const {
+std::string EventValue::ToText() const {
     return std::visit(
         [&](const auto& value) -> std::string {
             using T = std::decay_t<decltype(value)>;
@@ -18,9 +18,9 @@ std::string EventValue::ToText(Culture culture) const {
             } else if constexpr (std::is_same_v<T, std::string>) {
                 return value;
             } else if constexpr (std::is_integral_v<T>) {
-                return FormatNumber(std::int64_t{value}, {}, culture.Numbers());
+                return FormatNumber(std::int64_t{value}, {}, Culture::Invariant().Numbers());
             } else {
-                return FormatNumber(value, {}, culture.Numbers());
+                return FormatNumber(value, {}, Culture::Invariant().Numbers());
             }
         },
         _value);

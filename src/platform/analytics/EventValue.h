@@ -10,7 +10,6 @@
 #include <vector>
 
 #include "engine/base/Names.h"
-#include "engine/text/Culture.h"
 
 namespace Platform {
 
@@ -31,8 +30,8 @@ public:
 
     const Kinds& Get() const { return _value; }
     bool IsMissing() const { return _value.index() == 0; }
-    /// "True" or "False", a number as the culture writes it, or the text; a missing value is empty.
-    std::string ToText(Culture culture = Culture::Current()) const;
+    /// "True" or "False", a number in the invariant culture, or the text; a missing value is empty.
+    std::string ToText() const;
 
     bool operator==(const EventValue&) const = default;
 
@@ -59,7 +58,7 @@ public:
     auto end() const { return _entries.end(); }
     bool operator==(const EventParameters&) const = default;
 
-    /// For services that take texts only; in the current culture.
+    /// For services that take texts only.
     std::map<std::string, std::string> ToTexts() const;
 
 private:

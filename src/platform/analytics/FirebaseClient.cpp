@@ -1,6 +1,7 @@
 #include "platform/analytics/FirebaseClient.h"
 
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentManager.h"
 #include "platform/consent/ConsentedCalls.h"
 
 namespace Platform {
@@ -26,7 +27,12 @@ Task<std::string> FirebaseClient::CheckDependencies() {
 }
 
 void FirebaseClient::LogEvent(std::string_view name, const EventParameters& parameters) {
-    SharedFirebase().calls.SendAnonymous("event", name, parameters);
+    const bool mayKnowWho = ConsentManager::Answer() == ConsentAnswer::Accepted;
+    EventParameters sent;
+    for (const auto& [key, value] : parameters) {
+        if (mayKnowWho || key != "session_id") sent.Set(key, value);
+    }
+    SharedFirebase().calls.SendAnonymous("event", name, sent);
 }
 
 void FirebaseClient::SetUserProperty(std::string_view name, std::string_view value) {
