@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "engine/base/Log.h"
+#include "engine/drawing/Jpeg.h"
 #include "engine/drawing/Pixels.h"
 #include "engine/tasks/MainThread.h"
 #include "engine/tasks/Workers.h"
@@ -304,8 +305,9 @@ Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
     if (!IsVector(bytes)) {
         SDL_RWops* stream = Stream(bytes);
         if (!stream) return {};
-        const int orientation = IMG_isJPG(stream) ? OrientationOf(bytes) : 1;
-        return FromBitmap(Upright(ToBitmap(Surface(IMG_Load_RW(stream, 1))), orientation));
+        if (!IMG_isJPG(stream)) return FromBitmap(ToBitmap(Surface(IMG_Load_RW(stream, 1))));
+        SDL_RWclose(stream);
+        return FromBitmap(Upright(ReadJpeg(bytes), OrientationOf(bytes)));
     }
     const Size natural = NamedSize(bytes);
     if (natural.IsEmpty()) return {};

@@ -23,7 +23,7 @@ public:
 
     /// Folders first, then photos, each by name. What is hidden or can't be read is left out.
     static std::vector<Entry> Browse(const std::filesystem::path& folder);
-    /// At its full size. Empty, and logged, when the file is no picture.
+    /// Empty, and logged, when the file is no picture.
     static Picture Load(const std::filesystem::path& file);
 };
 

@@ -82,6 +82,20 @@ TEST_F(PictureTest, PhotosStandAsTheCameraWasHeld) {
     }
 }
 
+TEST_F(PictureTest, APanoramaIsReadSmaller) {
+    // White, with a black right half.
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormat(0, 12000, 1000, 24, SDL_PIXELFORMAT_RGB24);
+    const SDL_Rect half{0, 0, 6000, 1000};
+    SDL_FillRect(surface, &half, 0xFFFFFF);
+    IMG_SaveJPG(surface, (folder / "panorama.jpg").c_str(), 90);
+    SDL_FreeSurface(surface);
+    const Picture photo = Picture::FromFile(folder / "panorama.jpg");
+    ASSERT_EQ(photo.NaturalSize(), Size(6000, 500));
+    const auto pixels = photo.Pixels(photo.NaturalSize());
+    EXPECT_EQ(pixels->At(2900, 250), (Colour{255, 255, 255, 255}));
+    EXPECT_EQ(pixels->At(3100, 250), (Colour{0, 0, 0, 255}));
+}
+
 TEST_F(PictureTest, WarnOnceWhenMissingOrDamaged) {
     ExpectLog("\"nowhere\"");
     ExpectLog("\"broken\"");
