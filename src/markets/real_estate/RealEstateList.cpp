@@ -79,7 +79,7 @@ void RealEstateList::Bind(Binder& find) {
 
 void RealEstateList::OnShown() {
     _sortType->DeselectAll();
-    _resetsPosition = true;
+    _resetsPosition = Order{_sortType->CurrentSelection()} != _order;
 }
 
 void RealEstateList::Follow() {
@@ -93,12 +93,12 @@ void RealEstateList::SortRealEstate() {
 }
 
 void RealEstateList::Redraw() {
-    const auto order = static_cast<Order>(_sortType->CurrentSelection());
+    _order = Order{_sortType->CurrentSelection()};
     RealEstate::Buildings items = Buildings();
     const bool hasNone = items.empty();
-    if (order == Order::Improvable || order == Order::Improved)
-        std::erase_if(items, [&](const auto& each) { return each->IsFullyImproved() != (order == Order::Improved); });
-    const double sign = order == Order::DearFirst ? -1 : 1;
+    if (_order == Order::Improvable || _order == Order::Improved)
+        std::erase_if(items, [&](const auto& each) { return each->IsFullyImproved() != (_order == Order::Improved); });
+    const double sign = _order == Order::DearFirst ? -1 : 1;
     std::ranges::stable_sort(items, {}, [sign](const auto& each) { return sign * each->GetMarketValue(); });
     _none->SetActive(hasNone);
     _noMatch->SetActive(items.empty() && !hasNone);

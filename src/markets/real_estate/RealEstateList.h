@@ -61,6 +61,8 @@ private:
     ToggleButtonGroup* _sortType = nullptr;
     SceneObject* _none = nullptr;
     SceneObject* _noMatch = nullptr;
+    /// That of the list as it was last shown.
+    Order _order = Order::CheapFirst;
     bool _resetsPosition = false;
 };
 

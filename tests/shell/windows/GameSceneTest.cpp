@@ -100,6 +100,24 @@ TEST_F(GameSceneTest, AWindowBeginsAtItsTopAndKeepsItsPlaceUnderAnother) {
     EXPECT_EQ(scroll.Position().y, 0);
 }
 
+TEST_F(GameSceneTest, AMarketOpensWhereThePlayerLeftItUnlessItIsSortedAnew) {
+    const auto placeAfterReopening = [this](std::string_view screen, std::string_view list) {
+        Reveal(list).Get<ScrollView>()->SetPosition({0, 500});
+        GoBack();
+        Open(screen);
+        return Reveal(list).Get<ScrollView>()->Position().y;
+    };
+    Open("IslandsView");
+    EXPECT_EQ(placeAfterReopening("IslandsView", "forSale"), 500);
+    GoBack();
+    Open("RealEstateMarketView");
+    EXPECT_EQ(placeAfterReopening("RealEstateMarketView", "buildings"), 500);
+    Tap("dearFirst");
+    Wait(1);
+    EXPECT_EQ(Reveal("buildings").Get<ScrollView>()->Position().y, 0);
+    EXPECT_EQ(placeAfterReopening("RealEstateMarketView", "buildings"), 0) << "the cheapest come first again";
+}
+
 TEST_F(GameSceneTest, AScrollViewIsResetByTheWindowsThatItNames) {
     SceneObject& screen = Layouts::OpenText(R"(<screen>
         <scroll grow="1" component="ScrollResetter" set-reset-with="QuestionPopup ClearProgressView"><box height="9000"/></scroll>
