@@ -70,6 +70,8 @@ void BusinessWindow::Bind(Binder& find) {
     find("slotsSection", _businessSlotsSection);
     find.OnClick("merge", [] { ScreenManager::Instance->Open("MergeBusinessWindow"); });
     _openBusinessButton->Clicked().Subscribe(this, &BusinessWindow::OnButtonCreateBusinessClicked);
+    find("moreSlotsButton", _moreSlotsButton);
+    find("closeOne", _closeOne);
     find.OnClick("moreSlotsButton", this, &BusinessWindow::OpenBuySlotsPopup);
     _businessSlotsSmallButton->Clicked().Subscribe(this, &BusinessWindow::OpenBuySlotsPopup);
 }
@@ -121,8 +123,11 @@ void BusinessWindow::Redraw() {
     }
     _businessSlotsSmallButton->Object().SetActive(OffersSlots());
     _moreSlots->SetActive(HasSlotsForSale());
-    _businessSlotsSection->SetActive(count >= limit && HasSlotsForSale());
-    _openBusinessButton->SetInteractable(count < limit || HasSlotsForSale() || CheatsConfig::UnlimitedBusinesses);
+    const bool isFull = count >= limit && !CheatsConfig::UnlimitedBusinesses;
+    _businessSlotsSection->SetActive(isFull);
+    _moreSlotsButton->SetActive(HasSlotsForSale());
+    _closeOne->SetActive(!HasSlotsForSale());
+    _openBusinessButton->SetInteractable(!isFull || HasSlotsForSale());
 
     _noCompanies->SetActive(count == 0);
     // The entries follow their businesses by themselves.

@@ -56,6 +56,8 @@ private:
     Button* _businessSlotsSmallButton = nullptr;
     SceneObject* _moreSlots = nullptr;
     SceneObject* _businessSlotsSection = nullptr;
+    SceneObject* _moreSlotsButton = nullptr;
+    SceneObject* _closeOne = nullptr;
     SceneObject* _noCompanies = nullptr;
     List* _businessesScroll = nullptr;
 };

@@ -231,4 +231,20 @@ TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {
     EXPECT_EQ(Text("slotName"), "Slot 8");
 }
 
+TEST_F(BusinessScreensTest, TheListSaysWhyNoFurtherBusinessCanBeOpened) {
+    for (int slot = 1; slot <= 10; ++slot)
+        Database().ExecuteCommand("INSERT INTO BOUGHT_BUSINESS_SLOTS_TABLE VALUES (?, 1)", slot);
+    Reopen();
+    Economy().SetBalance(100'000'000);
+    for (int i = Economy().SlotsLimit(); i > 0; --i)
+        ASSERT_TRUE(BusinessKind::Open(BusinessType::Shop, 0, "Shop " + std::to_string(i)));
+    Wait(1);
+    Open("BusinessesScreen");
+    Wait(1);
+    EXPECT_EQ(Text("limit"), "17/17");
+    EXPECT_FALSE(Reveal("openBusiness").Get<Button>()->IsInteractable());
+    EXPECT_TRUE(IsShown("closeOne"));
+    EXPECT_FALSE(IsShown("moreSlotsButton"));
+}
+
 }  // namespace
