@@ -39,7 +39,7 @@ struct FootballClubsDataTable : BusinessRow {
     std::vector<int> EnemiesId;
     std::vector<int> Results;
     std::vector<int> Stages;
-    /// What the running championship will end with.
+    /// What the running championship will end with, or the last one did.
     int Place = 0;
     int PointsEarned = 0;
     int MoneyEarned = 0;

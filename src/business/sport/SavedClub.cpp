@@ -37,15 +37,17 @@ void RepairLists(FootballClubsDataTable& club) {
 }
 
 void RepairChampionship(FootballClubsDataTable& club, const SportClubData& sport) {
+    club.MoneyEarned = std::max(0, club.MoneyEarned);
+    if (club.Place < PLACE_1 || club.Place >= PLACE_COUNT) club.Place = PLACE_9_16;
     if (!club.IsChampionshipActive) return;
     const std::size_t count = club.EnemiesId.size();
     bool canBePlayed = count > 0 && club.Results.size() == count && club.Stages.size() == count;
     for (std::size_t i = 0; canBePlayed && i < count; ++i)
         canBePlayed = IsKnown(club.MatchAhead(i), sport);
-    club.MoneyEarned = std::max(0, club.MoneyEarned);
     if (canBePlayed) return;
     Warn(club, "its championship cannot be played on");
     club.IsChampionshipActive = false;
+    club.MoneyEarned = 0;
     club.EnemiesId = club.Results = club.Stages = {};
 }
 

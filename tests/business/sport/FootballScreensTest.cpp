@@ -59,6 +59,7 @@ TEST_F(FootballScreensTest, ChampionshipFromTheListToTheTrophy) {
     for (int match = 0; match < 6; ++match)
         Go({"skipMatch"});
     EXPECT_EQ(Economy().TicketsBalance, 4);
+    EXPECT_EQ(Text("lastResult"), "1st place: $ 4,000,000");
     EXPECT_EQ(Text("lastMatch/matchStage"), "Local League - Final");
     EXPECT_EQ(Text("lastMatch/result"), "Victory");
     EXPECT_EQ(Text("clubRating"), "61");

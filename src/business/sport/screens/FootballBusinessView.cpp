@@ -8,8 +8,11 @@
 #include "business/sport/screens/FootballPlayersView.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
 
 REGISTER_COMPONENT(FootballBusinessView);
 
@@ -17,6 +20,8 @@ void FootballBusinessView::Bind(Binder& find) {
     BusinessProfileViewBase::Bind(find);
     find("ground", _ground);
     find("championshipNotStarted", _championshipNotStarted);
+    find("lastChampionship", _lastChampionship);
+    find("lastResult", _lastResult);
     find("trophy", _trophy);
     find("championshipStarted", _championshipStarted);
     find("championshipStage", _championshipStage);
@@ -71,7 +76,7 @@ void FootballBusinessView::ShowChampionship(FootballBusiness& club) {
     RewardOffer skip = RewardOffer::ToSkip(club.Match());
     skip.grant = [match = Ref<Wait>(club.Match())] { return match && match->Complete(); };
     _skipMatch->SetOffer(std::move(skip));
-    if (!isRunning) return;
+    if (!isRunning) return ShowLastResult(club.Row());
 
     const FootballMatchResult match = club.Row().MatchAhead(0);
     _championshipStage->SetKey(match.GetStageKey());
@@ -79,6 +84,15 @@ void FootballBusinessView::ShowChampionship(FootballBusiness& club) {
     _yourTeam->ShowClub(club, club.Rating());
     _enemyTeam->ShowEnemy(club.Data().GetTeamById(match.EnemyId));
     _matchTimer->SetText(FootballLook::Countdown(club.Match().TimeLeft()));
+}
+
+void FootballBusinessView::ShowLastResult(const FootballClubsDataTable& row) {
+    // Every place pays something.
+    const bool hasPlayed = row.MoneyEarned > 0;
+    _lastChampionship->SetKey(hasPlayed ? "last_championship" : "no_championship");
+    if (!hasPlayed) return _lastResult->SetKey("no_championship_hint");
+    _lastResult->SetText(Localize("championship_prize", Localize(FootballLook::PlaceKey(row.Place)),
+                                  StringFormatter::GetCurrencyFormatString(row.MoneyEarned, false)));
 }
 
 void FootballBusinessView::ShowTransfer(FootballBusiness& club) {

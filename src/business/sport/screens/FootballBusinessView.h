@@ -17,10 +17,13 @@ public:
 private:
     void SetupView() override;
     void ShowChampionship(FootballBusiness& club);
+    void ShowLastResult(const FootballClubsDataTable& row);
     void ShowTransfer(FootballBusiness& club);
 
     Image* _ground = nullptr;
     SceneObject* _championshipNotStarted = nullptr;
+    Label* _lastChampionship = nullptr;
+    Label* _lastResult = nullptr;
     Image* _trophy = nullptr;
     SceneObject* _championshipStarted = nullptr;
     Label* _championshipStage = nullptr;

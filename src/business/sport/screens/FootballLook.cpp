@@ -32,6 +32,12 @@ std::string FootballLook::Price(const FootballPlayer& player) {
     return player.IsDefault ? "-" : StringFormatter::GetCurrencyFormatString(player.TransferPrice, false);
 }
 
+const char* FootballLook::PlaceKey(int place) {
+    constexpr std::array<const char*, FootballParameters::PLACE_COUNT> Keys{
+        "prize_place_1", "prize_place_2", "prize_place_3", "prize_place_4", "prize_place_5_8", "prize_place_9_16"};
+    return Keys.at(static_cast<std::size_t>(place));
+}
+
 std::string FootballLook::Countdown(TimeSpan left) {
     return FormatInvariant("{0:D2}:{1:D2}", static_cast<int>(left.TotalMinutes()), left.Seconds());
 }

@@ -18,6 +18,8 @@ struct FootballLook {
     static std::string Price(const FootballPlayer& player);
     /// "70+"
     static std::string LeastRating(int rating) { return std::to_string(rating) + "+"; }
+    /// Localisation key.
+    static const char* PlaceKey(int place);
     /// "03:07"; minutes are not folded into hours.
     static std::string Countdown(TimeSpan left);
 };
