@@ -12,6 +12,8 @@ namespace Korvane::Tessivar::Game {
 struct BundleThing {
     /// In the player's language.
     std::string name;
+    /// What its card takes its colour from.
+    std::string entry;
     std::string picture;
     bool isIsland = false;
     /// Part of the bundle's commit; false when it could not be written.

@@ -116,10 +116,13 @@ TEST_F(ShopScreensTest, AMissingProductCostsOnlyItself) {
 TEST_F(ShopScreensTest, TheBundlePopupSellsWhatItWasOpenedWith) {
     Go({"shop", "details"});
     EXPECT_EQ(Text("timeLeft"), "1 day 23 hours left");
-    Step(49 * 3600);
-    Wait(2);
+    for (const auto& [hours, left] :
+         {std::pair(23.5, "1 day left"), {1, "23 hours left"}, {24.5, "Less than an hour left"}}) {
+        Step(hours * 3600);
+        Wait(2);
+        EXPECT_EQ(Text("timeLeft"), left);
+    }
     ASSERT_EQ(Shop().Bundles().CurrentBundle(), 4);
-    EXPECT_EQ(Text("timeLeft"), "0 days 0 hours left");
     Go({"PurchaseBundlePopupView/buy", "pay"});
     EXPECT_FALSE(IsShown("PurchaseBundlePopupView"));
     EXPECT_EQ(Economy().Balance, 5'500'000);

@@ -20,7 +20,7 @@ void BundleThingView::Bind(Binder& find) {
 }
 
 void BundleThingView::Show(const BundleThing& thing) {
-    _card->Set(thing.name, thing.picture);
+    _card->Set(thing.entry, thing.picture);
     _card->SetCardColour(thing.isIsland ? std::optional(ThemeColour("sea")) : std::nullopt);
     _name->SetText(thing.name);
 }

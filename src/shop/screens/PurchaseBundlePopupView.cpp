@@ -22,6 +22,14 @@ Platform::EventParameters Described(const ShopProduct& bundle) {
     return {{"bundleID", std::to_string(bundle.number)}, {"bundleType", PurchaseEvents::BundleTypeOf(bundle)}};
 }
 
+std::string TimeLeftText(TimeSpan left) {
+    const int days = left.Days();
+    const int hours = left.Hours();
+    if (days > 0 && hours > 0) return Localization::Localize("iap_time_format", days, hours);
+    if (days > 0) return Localization::Localize("iap_days_left", days);
+    return hours > 0 ? Localization::Localize("iap_hours_left", hours) : Localization::Localize("iap_last_hour");
+}
+
 }  // namespace
 
 void PurchaseBundlePopupView::Bind(Binder& find) {
@@ -63,7 +71,7 @@ void PurchaseBundlePopupView::Follow() {
 
 void PurchaseBundlePopupView::Redraw() {
     const TimeSpan left = std::max(_offerEnd - Clock::UtcNow(), TimeSpan());
-    _timeLeft->SetText(Localization::Localize("iap_time_format", left.Days(), left.Hours()));
+    _timeLeft->SetText(TimeLeftText(left));
     _bundle->UpdateButtons();
 }
 
