@@ -1,5 +1,8 @@
 #include "business/fleet/screens/FleetCatalogueView.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "business/framework/BusinessAdverts.h"
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -44,7 +47,9 @@ Merchandise FleetCatalogueView::GoodsOf(const CarModel& car) const {
 void FleetCatalogueView::SetCell(SceneObject& cell, int index) {
     const std::shared_ptr<const CarModel> car = _shopCars[static_cast<std::size_t>(index)];
     Merchandise goods = GoodsOf(*car);
-    goods.caption += "\n" + Localize("kilometers", StringFormatter::FormatNumber(car->Resource));
+    const double hours = car->Resource / Fleet()->Values().CategoryOf(*car).MileagePerHour;
+    const int days = std::max(1, static_cast<int>(std::lround(hours / 24)));
+    goods.caption += "\n" + Localize("kilometers", StringFormatter::FormatNumber(car->Resource), days);
     const std::string profit = StringFormatter::GetCurrencyFormatString(Fleet()->Values().CategoryOf(*car).Profit);
     std::function<void()> choose;
     if (car->Price <= BalanceCounter::Instance->Balance) choose = [this, car] { GetNewCar(car); };
