@@ -28,11 +28,11 @@ void CarDealerBusinessView::Bind(Binder& find) {
     find("service", _service);
     find("pendingAmount", _pendingAmount);
     find("inWorkAmount", _inWorkAmount);
-    find("serviceTitle/expansion", _serviceExpansion);
+    _serviceExtension.Bind(find, "serviceTitle");
     find("serviceBadge", _serviceBadge);
     find("showroom", _showroom);
     find("totalVehiclesCost", _totalVehiclesCost);
-    find("showroomTitle/expansion", _showroomExpansion);
+    _showroomExtension.Bind(find, "showroomTitle");
     find("specializationImage", _specializationImage);
     find("specializationType", _specializationType);
     find("marketBadge", _marketBadge);
@@ -51,6 +51,16 @@ void CarDealerBusinessView::Bind(Binder& find) {
     leadTo("openMarket", "UsedCarMarketView");
 }
 
+void CarDealerBusinessView::Extension::Bind(Binder& find, const std::string& id) {
+    find(id + "/sign", sign);
+    find(id + "/expansion", text);
+}
+
+void CarDealerBusinessView::Extension::Show(const Wait& expansion) const {
+    sign->SetPicture(expansion.IsRunning() ? "icon_hourglass" : "icon_plus");
+    text->SetText(TimeLeftOr(expansion, "dealer_expand"));
+}
+
 std::shared_ptr<IBusiness> CarDealerBusinessView::MakePrepared() const {
     return CarDealerScreen::PreparedDealer();
 }
@@ -61,11 +71,11 @@ void CarDealerBusinessView::SetupView() {
     ShowDepartment(*_service, *dealer, Department::Service);
     _pendingAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::Pending)));
     _inWorkAmount->SetText(std::to_string(dealer->Count(OwnedUsedCar::State::InRepair)));
-    _serviceExpansion->SetText(TimeLeftOr(dealer->Expansion(Department::Service), "dealer_expand"));
+    _serviceExtension.Show(dealer->Expansion(Department::Service));
 
     ShowDepartment(*_showroom, *dealer, Department::Showroom);
     _totalVehiclesCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(dealer->ShowroomValue())));
-    _showroomExpansion->SetText(TimeLeftOr(dealer->Expansion(Department::Showroom), "dealer_expand"));
+    _showroomExtension.Show(dealer->Expansion(Department::Showroom));
 
     const SpecialtyLook& look = SpecialtyLook::Of(dealer->Row().Specialization);
     _specializationImage->SetPicture(look.picture);

@@ -12,6 +12,15 @@ public:
     void Bind(Binder& find) override;
 
 private:
+    /// The way to more places, or the time until they are there.
+    struct Extension {
+        Image* sign = nullptr;
+        Label* text = nullptr;
+
+        void Bind(Binder& find, const std::string& id);
+        void Show(const Wait& expansion) const;
+    };
+
     void SetupView() override;
     std::shared_ptr<IBusiness> MakePrepared() const override;
 
@@ -19,11 +28,11 @@ private:
     GarageGauge* _service = nullptr;
     Label* _pendingAmount = nullptr;
     Label* _inWorkAmount = nullptr;
-    Label* _serviceExpansion = nullptr;
+    Extension _serviceExtension;
     NotifyObject* _serviceBadge = nullptr;
     GarageGauge* _showroom = nullptr;
     Label* _totalVehiclesCost = nullptr;
-    Label* _showroomExpansion = nullptr;
+    Extension _showroomExtension;
     Image* _specializationImage = nullptr;
     Label* _specializationType = nullptr;
     NotifyObject* _marketBadge = nullptr;

@@ -86,9 +86,10 @@ void CarInfoView::SetupView() {
     for (ExhibitPicture* image : {_carImage, _smallCarImage})
         image->Show(ExhibitOf(_selectedCar->Row()).picture);
     _carName->SetText(_selectedCar->Row().Title);
-    _hint->SetKey(state == State::Pending    ? "tick_to_repair"
-                  : state == State::InRepair ? "cars_in_work"
-                                             : "cars_on_sale");
+    _hint->SetKey(state == State::InRepair                          ? "cars_in_work"
+                  : state == State::OnSale                          ? "cars_on_sale"
+                  : _selectedCar->CanBeRepaired(Assemblies().set()) ? "tick_to_repair"
+                                                                    : "nothing_to_repair");
     UpdateAssemblies();
     UpdateFigures();
     UpdateFoot();
