@@ -54,7 +54,9 @@ void ClothingRewardPopup::Celebrate() {
         });
     };
     const auto burst = [this] {
-        _celebration->SetActive(true);
+        // Larger budgets are no money yet.
+        const ClothingBrandReward& reward = ClothingBrandRewards.at(static_cast<std::size_t>(_currentReward));
+        _celebration->SetActive(reward.kind != ClothingBrandReward::Kind::Budgets);
         if (auto* haptic = Services::GameServices::Get<Services::HapticService>()) haptic->PlaySuccess();
     };
     _celebrating = Sequence(*this)
