@@ -80,7 +80,8 @@ TEST_F(OnlineScreensTest, SupportOffersItselfAfterAWhile) {
 }
 
 TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
-    Layouts::Open("ReportScreen", Root()).SetActive(true);
+    SceneObject& screen = Layouts::Open("ReportScreen", Root());
+    screen.SetActive(true);
     Step(1);
     const auto type = [&](std::string_view id, std::string_view text) {
         Tap(id);
@@ -103,6 +104,9 @@ TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {
     StepUntil([&] { return Find("outcome").Get<Label>()->Key() == "report_sent"; });
     EXPECT_EQ(Find("description").Get<InputField>()->Text(), "");
     EXPECT_FALSE(Find("sendReport").Get<Button>()->IsInteractable());
+    screen.SetActive(false);
+    screen.SetActive(true);
+    EXPECT_EQ(Find("outcome").Get<Label>()->Text(), "") << "the thanks are for that report only";
 }
 
 /// The same in the running game.

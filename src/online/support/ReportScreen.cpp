@@ -26,6 +26,11 @@ void ReportScreen::OnCreated() {
     ShowForm();
 }
 
+void ReportScreen::OnHidden() {
+    // The thanks have been read. Those for a report that arrives later are still there the next time.
+    if (_form.GetState() == ReportForm::State::Sent) _form.ClearReport();
+}
+
 void ReportScreen::Send() {
     _form.SendReport().Forget();
 }

@@ -14,6 +14,7 @@ class ReportScreen : public View {
 public:
     void Bind(Binder& find) override;
     void OnCreated() override;
+    void OnHidden() override;
 
 private:
     void Send();
