@@ -36,7 +36,7 @@ void StagedBusinessView::Bind(Binder& find) {
     find("necessaryInvestments/value", _necessaryInvestments);
     find("expandTime", _running);
     find("expandTime/value", _expandTime);
-    find("expectedGrowth", _growth);
+    find("growth", _growth);
     find("expectedGrowth/value", _expectedGrowth);
     find("result", _result);
     find("openNewPoints", _openNewPoints);
