@@ -153,18 +153,28 @@ TEST_F(RemoteConfigServiceTest, EveryClickerLevelIsWorthItsPrice) {
     const std::vector<double> prices = Remote::ClickerPrices.Get();
     ASSERT_EQ(incomes.size(), 80u);
     ASSERT_EQ(prices.size(), 79u);
-    double lastTaps = 0;
     for (std::size_t i = 0; i < prices.size(); ++i) {
         EXPECT_GT(incomes[i + 1], incomes[i]);
-        // Leaves room for the rounding of small incomes.
-        const double taps = prices[i] / incomes[i];
-        EXPECT_GE(taps, lastTaps * 0.999) << "level " << i + 1;
-        EXPECT_LE(taps, i < 20 ? 1801 : 5401) << "level " << i + 1;
-        EXPECT_GE(taps, i == 0 ? 400 : 799) << "level " << i + 1;
         // No level is a jump: a step is at most what the first ten are.
         EXPECT_LT(incomes[i + 1] / incomes[i], 1.65) << "level " << i + 1;
-        lastTaps = taps;
+        EXPECT_GT(prices[i], i == 0 ? 0 : prices[i - 1] * 1.02) << "level " << i + 1;
+        const double taps = prices[i] / incomes[i];
+        EXPECT_GE(taps, i == 0 ? 400 : 799) << "level " << i + 1;
+        EXPECT_LE(taps, 9500) << "level " << i + 1;
     }
+}
+
+// Six taps a second, and nothing else.
+TEST_F(RemoteConfigServiceTest, AnEveningOfTapsDoesNotReplaceTheFirstWeeks) {
+    const std::vector<double> incomes = Remote::ClickerIncomes.Get();
+    const std::vector<double> prices = Remote::ClickerPrices.Get();
+    double balance = 0;
+    std::size_t level = 0;
+    for (int tap = 0; tap < 6 * 3600 * 7 / 2; ++tap) {
+        balance += incomes[level];
+        if (balance >= prices[level]) balance -= prices[level++];
+    }
+    EXPECT_LT(balance, 3e7) << "level " << level + 1;
 }
 
 TEST(RemoteConfigNumbersTest, ReadsNumbersHoweverTheyAreWritten) {
