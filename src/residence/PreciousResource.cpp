@@ -154,9 +154,19 @@ std::optional<Period> PreciousResource::ExpansionPeriod() const {
     return running ? Period::Until(true, _row->UpgradeFinishTime, running->Duration()) : std::nullopt;
 }
 
+std::int64_t PreciousResource::AddedBy(const VaultExpandInfo& expansion) const {
+    return std::min(expansion.Amount, Info.MaxCapacity - Capacity());
+}
+
+bool PreciousResource::IsWorthwhile(const VaultExpandInfo& expansion) const {
+    return std::ranges::none_of(Info.ExpandInfo, [&](const VaultExpandInfo& each) {
+        return each.Type < expansion.Type && AddedBy(each) >= AddedBy(expansion);
+    });
+}
+
 bool PreciousResource::ExpandVault(ExpandType type) {
     const VaultExpandInfo* expansion = FindExpansion(Info.ExpandInfo, type);
-    if (!expansion || CurrentExpandInfo() || IsExpandLimitReached()) return false;
+    if (!expansion || CurrentExpandInfo() || IsExpandLimitReached() || !IsWorthwhile(*expansion)) return false;
     return Economy().Buy(expansion->Cost, [&] {
         return Change([&](Row& row) {
             row.IsUpgrading = true;
@@ -169,7 +179,7 @@ bool PreciousResource::ExpandVault(ExpandType type) {
 bool PreciousResource::AddVaultCapacity() {
     const VaultExpandInfo& expansion = *CurrentExpandInfo();
     const auto grow = [&](Row& row) {
-        row.Capacity += std::min(expansion.Amount, Info.MaxCapacity - row.Capacity);
+        row.Capacity += AddedBy(expansion);
         row.IsUpgrading = false;
         row.UpgradeType = 0;
     };
@@ -181,6 +191,10 @@ bool PreciousResource::AddVaultCapacity() {
 
 const VaultStage& PreciousResource::CurrentStage() const {
     return BuyTasksOf(Type())[static_cast<std::size_t>(CurrentTaskIndex())];
+}
+
+bool PreciousResource::IsTaskDue() const {
+    return IsReachedLimit() && CurrentStage().Task->Type() != ResourceTaskType::MaxCapacity;
 }
 
 std::optional<Period> PreciousResource::TaskPeriod() const {

@@ -57,6 +57,10 @@ public:
     /// Null while none runs.
     const VaultExpandInfo* CurrentExpandInfo() const;
     Wait& Expansion() { return _expansion; }
+    /// The units of capacity that it adds: near the largest size less than it says.
+    std::int64_t AddedBy(const VaultExpandInfo& expansion) const;
+    /// It adds more than a smaller one, which costs less.
+    bool IsWorthwhile(const VaultExpandInfo& expansion) const;
     bool ExpandVault(ExpandType type);
 
     // The ladder.
@@ -68,6 +72,8 @@ public:
     std::int64_t StageLimit() const;
     /// The market sells no more until the task of this stage is done.
     bool IsReachedLimit() const { return StageRoom() <= 0; }
+    /// That task comes before any further purchase.
+    bool IsTaskDue() const;
     /// Runs from the payment of a task to its end.
     Wait& TaskWait() { return _taskWait; }
     /// Pays for the task, or hands over what it asks for. Only for the current one, and only once.

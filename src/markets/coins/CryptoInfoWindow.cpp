@@ -19,6 +19,10 @@ TradeSheet& CryptoWindowBase::GetSheet() const {
     return ScreenOf<CryptoBuySellWindow>();
 }
 
+const Market& CryptoWindowBase::GetMarket() const {
+    return BalanceCounter::Instance->GetCryptoManager();
+}
+
 void CryptoInfoWindow::Bind(Binder& find) {
     AssetInfoWindow::Bind(find);
     find("difference", _cryptoPriceDifference);

@@ -12,6 +12,7 @@ public:
 
 private:
     TradeSheet& GetSheet() const override;
+    const Market& GetMarket() const override;
 };
 
 /// A coin as the market offers it.

@@ -11,6 +11,7 @@ void AssetInfoWindow::Bind(Binder& find) {
     find("logo", _logo);
     find("price", _price);
     find("graph", _graph);
+    find("buy", _buy);
     find.OnClick("buy", this, [this] { OpenSheet(TransactionMode::Buy); });
     find.OnClick("sell", this, [this] { OpenSheet(TransactionMode::Sell); });
 }
@@ -33,6 +34,7 @@ void AssetInfoWindow::Follow() {
 void AssetInfoWindow::Redraw() {
     ShowMoney(*_price, _asset->CurrentPrice);
     UpdateFields(*_asset);
+    _buy->SetInteractable(GetMarket().TradableLots(*_asset, TransactionMode::Buy) > 0);
 }
 
 void AssetInfoWindow::ShowMoney(Label& label, double amount) {

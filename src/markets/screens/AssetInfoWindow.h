@@ -19,6 +19,7 @@ public:
 
 protected:
     virtual TradeSheet& GetSheet() const = 0;
+    virtual const Market& GetMarket() const = 0;
     virtual void UpdateFields(const TradedAsset& asset) = 0;
     /// It shows what the player owns, not what the market offers.
     virtual bool ShowsHolding() const { return false; }
@@ -35,6 +36,7 @@ private:
     Image* _logo = nullptr;
     Label* _price = nullptr;
     GraphDataLoader* _graph = nullptr;
+    Button* _buy = nullptr;
     Market::Asset _asset;
     Ref<ScreenOpener> _list;
 };

@@ -1,9 +1,11 @@
 #include "markets/stocks/StockInfoWindow.h"
 
 #include "core/StringFormatter.h"
+#include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "markets/stocks/StockBuySellWindow.h"
+#include "markets/stocks/StockManager.h"
 #include "markets/stocks/StockTexts.h"
 
 namespace Korvane::Tessivar::Game {
@@ -17,6 +19,10 @@ void StockWindowBase::OpenPrepared() {
 
 TradeSheet& StockWindowBase::GetSheet() const {
     return ScreenOf<StockBuySellWindow>();
+}
+
+const Market& StockWindowBase::GetMarket() const {
+    return BalanceCounter::Instance->GetStockManager();
 }
 
 void StockInfoWindow::Bind(Binder& find) {

@@ -13,6 +13,7 @@ public:
 
 private:
     TradeSheet& GetSheet() const override;
+    const Market& GetMarket() const override;
 };
 
 /// A stock as the market offers it.

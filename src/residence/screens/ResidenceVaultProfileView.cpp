@@ -45,11 +45,13 @@ void ResidenceVaultProfileView::Bind(Binder& find) {
     find("maxCapacity", _maxVaultCapacityValueText);
     find("choice", _choice);
     find("offers[]", _offers);
+    find("lines[]", _lines);
     find("execution", _execution);
     find("added", _addedText);
     find("wait", _wait);
     find("maximum", _maximum);
     find("sell", _sellButton);
+    find("buy", _buyButton);
     find.OnClick("sell", [this] { Screen<ResourcesSellView>().Open(_residence, _resource->Type()); });
     find.OnClick("buy", [this] { Screen<ResourcesBuyView>().Open(_residence, _resource->Type()); });
     Room::WhenResized(*_shelfRoom, [this] { ArrangeShelf(); });
@@ -62,6 +64,7 @@ void ResidenceVaultProfileView::UpdateView() {
     for (Image* icon : _vaultIcons)
         icon->SetPicture(_resource->Info.ImageName);
     _sellButton->SetInteractable(_resource->Amount() > 0);
+    _buyButton->SetInteractable(_resource->Amount() < _resource->Capacity() || _resource->IsTaskDue());
     UpdateVisualizationSection();
     ActivateActualVaultStage();
 }
@@ -116,7 +119,7 @@ void ResidenceVaultProfileView::ActivateActualVaultStage() {
     const bool isLargest = _resource->IsExpandLimitReached();
     const VaultExpandInfo* running = isLargest ? nullptr : _resource->CurrentExpandInfo();
     const auto added = [&](const VaultExpandInfo& expansion) {
-        return "+ " + Units(info.Type, std::min(expansion.Amount, info.MaxCapacity - _resource->Capacity()));
+        return "+ " + Units(info.Type, _resource->AddedBy(expansion));
     };
     _maxVaultCapacityValueText->SetText(Localize("vault_up_to", Units(info.Type, info.MaxCapacity)));
     _maximum->SetActive(isLargest);
@@ -129,6 +132,9 @@ void ResidenceVaultProfileView::ActivateActualVaultStage() {
     }
     for (std::size_t index = 0; index < _offers.size(); ++index) {
         const VaultExpandInfo& expansion = info.ExpandInfo[index];
+        const bool isWorthwhile = _resource->IsWorthwhile(expansion);
+        _offers[index]->Object().SetActive(isWorthwhile);
+        if (index > 0) _lines[index - 1]->SetActive(isWorthwhile);
         _offers[index]->Show(added(expansion), StringFormatter::GetTimeLeftString(expansion.Duration()), {},
                              {.price = expansion.Cost,
                               .buy = [resource = _resource, type = expansion.Type] { resource->ExpandVault(type); }});

@@ -48,11 +48,13 @@ private:
     Label* _maxVaultCapacityValueText = nullptr;
     SceneObject* _choice = nullptr;
     std::vector<ExpansionOfferView*> _offers;
+    std::vector<SceneObject*> _lines;
     SceneObject* _execution = nullptr;
     Label* _addedText = nullptr;
     WaitView* _wait = nullptr;
     SceneObject* _maximum = nullptr;
     Button* _sellButton = nullptr;
+    Button* _buyButton = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -82,7 +82,7 @@ void ResourcesBuyView::UpdateView() {
     _priceDifference->Show(_resource->LastDiff, _resource->LastDiffPercent,
                            _resource->LastDiff >= 0 ? "{0} $ {1:N2} ({2:F}%)" : "{0} $ {1:N2} ({2:F} %)");
     const ResourceTaskType kind = _resource->CurrentStage().Task->Type();
-    const bool isTaskDue = kind != ResourceTaskType::MaxCapacity && _resource->IsReachedLimit();
+    const bool isTaskDue = _resource->IsTaskDue();
     _task->Object().SetActive(isTaskDue);
     _market->SetActive(!isTaskDue);
     _form->Object().SetActive(!isTaskDue);

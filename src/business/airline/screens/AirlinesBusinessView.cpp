@@ -85,6 +85,7 @@ void AirlinesBusinessView::Bind(Binder& find) {
     find("ownedAircrafts", _ownedAircrafts);
     find("service", _service);
     find("serviceBadge", _serviceBadge);
+    find("replenishButton", _buyAircraft);
     find("serviceCaption", _serviceCaption);
     find("nextServiceTime", _nextServiceTime);
     find.OnClick("fleetButton", [this] { ScreenOf<AirlinesFleetView>().Open(Business()); });
@@ -127,6 +128,8 @@ void AirlinesBusinessView::SetupView() {
     AirlinesExtra::ShowServiceTime(*_serviceCaption, *_nextServiceTime, airline->GetRemainingTime());
     _serviceBadge->ShowNotifyStatus({airline->IsServiceDue(), 0, false});
     _service->GetBox().SetInk(ThemeColour(airline->IsMaintained() ? "text" : "warning"));
+    // Once all flights are launched, aircraft would only stand about.
+    _buyAircraft->SetActive(airline->GetCoverage() < 100);
     const auto& regions = Settings::RegionsListValuesContainer->regions;
     for (std::size_t i = 0; i < _regionButtons.size(); ++i)
         _regionButtons[i]->SetUp(airline, regions.at(i));

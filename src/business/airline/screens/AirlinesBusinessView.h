@@ -49,6 +49,7 @@ private:
     Label* _ownedAircrafts = nullptr;
     SceneObject* _service = nullptr;
     NotifyObject* _serviceBadge = nullptr;
+    SceneObject* _buyAircraft = nullptr;
     Label* _serviceCaption = nullptr;
     Label* _nextServiceTime = nullptr;
     /// The coverage bar fills each time the screen is shown: how much of its value it shows so far.
