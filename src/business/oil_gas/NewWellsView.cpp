@@ -23,7 +23,7 @@ void NewWellsView::Bind(Binder& find) {
     find("addedVolume/value", _addedVolume);
     find("totalInvestments/value", _totalInvestments);
     find("addNewWells", _addNewWells);
-    find.OnClick("maxValue", this, &NewWellsView::SetMaxWellsBuyCountToQuantityField);
+    find.OnClick("maxValue", [this] { SetCount(MaxCount()); });
 }
 
 void NewWellsView::Follow() {
@@ -33,8 +33,16 @@ void NewWellsView::Follow() {
 
 void NewWellsView::Select(std::optional<WellsType> type) {
     _selectedWell = type;
-    _quantity->SetText("");
+    SetCount(type ? Business<OilGasBusiness>()->MissingWells(*type) : 0);
     MarkChanged();
+}
+
+double NewWellsView::MaxCount() const {
+    return _selectedWell ? Business<OilGasBusiness>()->GetMaxWellBuyCount(*_selectedWell) : 0;
+}
+
+void NewWellsView::SetCount(double count) {
+    _quantity->SetText(count > 0 ? StringFormatter::FormatNumber(count, "") : "");
 }
 
 void NewWellsView::ShowCard(CatalogueCard& card, WellsType type) {
@@ -57,11 +65,13 @@ void NewWellsView::SetupView() {
     double price = 0;
     std::string volume = "0";
     std::string missing = "–";
+    bool isUseful = false;
     if (_selectedWell) {
         const WellsType type = *_selectedWell;
         price = OilGasBusiness::GetWellsPrice(type, Count());
         volume = WellsLook::Volume(type, Count() * OilGasBusiness::Values().Of(type).WellProduction, 0);
-        if (!company->IsMaxStage()) missing = StringFormatter::FormatNumber(company->MissingWells(type));
+        missing = StringFormatter::FormatNumber(company->MissingWells(type));
+        isUseful = Count() > 0 && Count() <= company->UsefulWells(type);
     }
     _missingWells->SetText(missing);
     _addedVolume->SetText(volume);
@@ -69,11 +79,7 @@ void NewWellsView::SetupView() {
     _quantity->SetInteractable(_selectedWell.has_value());
     _quantity->SetRefused(Count() > MaxCount());
     _addNewWells->SetOffer(
-        {.price = price, .isPossible = Count() > 0, .buy = [this] { AddNewWells(); }, .offersTopUp = true});
-}
-
-void NewWellsView::SetMaxWellsBuyCountToQuantityField() {
-    _quantity->SetText(StringFormatter::FormatNumber(MaxCount(), ""));
+        {.price = price, .isPossible = isUseful, .buy = [this] { AddNewWells(); }, .offersTopUp = true});
 }
 
 void NewWellsView::AddNewWells() {

@@ -10,8 +10,8 @@
 
 namespace Korvane::Tessivar::Game {
 
-/// Buying wells: oil or gas, how many, and what they add and cost. It opens with nothing chosen and closes with the
-/// purchase.
+/// Buying wells: oil or gas, how many, and what they add and cost. It opens with nothing chosen, suggests the wells
+/// that the next contract needs, and closes with the purchase.
 class NewWellsView : public BusinessScreen {
 public:
     void Bind(Binder& find) override;
@@ -23,9 +23,9 @@ private:
     void SetupView() override;
     void ShowCard(CatalogueCard& card, WellsType type);
     void Select(std::optional<WellsType> type);
-    double MaxCount() const { return _selectedWell ? OilGasBusiness::GetMaxWellBuyCount(*_selectedWell) : 0; }
+    double MaxCount() const;
     double Count() const { return _selectedWell ? _quantity->Number().value_or(0) : 0; }
-    void SetMaxWellsBuyCountToQuantityField();
+    void SetCount(double count);
     void AddNewWells();
 
     std::optional<WellsType> _selectedWell;

@@ -41,8 +41,12 @@ std::string OilGasBusiness::GetNextCustomer() const {
     return IsMaxStage() ? std::string() : Values().Customers[static_cast<std::size_t>(GetCurrentStage())];
 }
 
-double OilGasBusiness::WellsFor(WellsType type, double target) const {
-    return std::max(0.0, std::ceil((target - Row().Of(type).Production) / Values().Of(type).WellProduction));
+double OilGasBusiness::WellsFor(WellsType type, int contract) const {
+    if (IsMaxStage() || contract >= Values().MaxStage()) return 0;
+    const WellValues& well = Values().Of(type);
+    const OilGasDataTable::Supply& supply = Row().Of(type);
+    const double target = supply.Target * std::pow(well.TargetFactor, contract - GetCurrentStage());
+    return std::max(0.0, std::ceil((target - supply.Production) / well.WellProduction));
 }
 
 bool OilGasBusiness::NextStageAvailable() const {
@@ -59,7 +63,7 @@ double OilGasBusiness::NextStageCurrentCost() const {
 double OilGasBusiness::NextStageFutureCost() const {
     double cost = 0;
     for (const WellsType type : WellsTypes)
-        cost += GetWellsPrice(type, WellsFor(type, Row().Of(type).Target * Values().Of(type).TargetFactor));
+        cost += GetWellsPrice(type, WellsFor(type, GetCurrentStage() + 1));
     return cost;
 }
 
@@ -77,13 +81,14 @@ void OilGasBusiness::CompleteUpgrade(DataTable& row) {
     AfterCommit([] { DailyEvents::OnOilGasContractConcluded.Raise(); });
 }
 
-double OilGasBusiness::GetMaxWellBuyCount(WellsType type) {
-    return std::max(0.0, std::floor(BalanceCounter::Instance->Balance / Values().Of(type).WellPrice));
+double OilGasBusiness::GetMaxWellBuyCount(WellsType type) const {
+    const double affordable = std::floor(BalanceCounter::Instance->Balance / Values().Of(type).WellPrice);
+    return std::clamp(affordable, 0.0, UsefulWells(type));
 }
 
 bool OilGasBusiness::BuyWells(WellsType type, double count) {
     const double price = GetWellsPrice(type, count);
-    if (!std::isfinite(price) || count < 1 || count != std::floor(count)) return false;
+    if (!(count >= 1 && count <= UsefulWells(type)) || count != std::floor(count)) return false;
     return Buy(price, [&](DataTable& row) {
         row.Of(type).Production += Values().Of(type).WellProduction * count;
         row.Capitalization += price;

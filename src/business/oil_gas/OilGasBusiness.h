@@ -18,13 +18,17 @@ public:
     bool IsMaxStage() const { return GetCurrentStage() >= Values().MaxStage(); }
     /// Empty after the last contract.
     std::string GetNextCustomer() const;
-    /// An hour's income after the next contract.
-    double GetExpectedProfit() const { return WithOwnBooster(Row().Profit) * Values().ProfitFactor; }
+    /// An hour's profit with its own booster alone.
+    double GetBoostedProfit() const { return WithOwnBooster(Row().Profit); }
+    /// An hour's income after the next contract, with all that raises it now.
+    double GetExpectedProfit() const { return GetIncome(false) * Values().ProfitFactor; }
 
     /// Both productions reach their targets.
     bool NextStageAvailable() const;
-    /// The wells that the next contract still needs.
-    double MissingWells(WellsType type) const { return WellsFor(type, Row().Of(type).Target); }
+    /// The wells that the next contract still needs, and those that all the contracts ahead can use. None after the
+    /// last one.
+    double MissingWells(WellsType type) const { return WellsFor(type, GetCurrentStage()); }
+    double UsefulWells(WellsType type) const { return WellsFor(type, Values().MaxStage() - 1); }
     /// The price of those, and of the wells that are missing for the contract after it.
     double NextStageCurrentCost() const;
     double NextStageFutureCost() const;
@@ -34,9 +38,9 @@ public:
     // Counts of wells outgrow an int.
 
     static double GetWellsPrice(WellsType type, double count) { return Values().Of(type).WellPrice * count; }
-    /// What the balance pays for.
-    static double GetMaxWellBuyCount(WellsType type);
-    /// False without the money, and for anything but a whole number above 0.
+    /// The useful ones that the balance pays for.
+    double GetMaxWellBuyCount(WellsType type) const;
+    /// False without the money, for more than can be used, and for anything but a whole number above 0.
     bool BuyWells(WellsType type, double count);
 
     NotifyInfo GetNotifyInfo() const override;
@@ -45,7 +49,8 @@ private:
     double HourlyProfit() const override { return Row().Profit; }
     void CompleteUpgrade(DataTable& row) override;
     std::vector<Indication> Indications() const override;
-    double WellsFor(WellsType type, double target) const;
+    /// For a contract by its number from 0.
+    double WellsFor(WellsType type, int contract) const;
 };
 
 }  // namespace Korvane::Tessivar::Game

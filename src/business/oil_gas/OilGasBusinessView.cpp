@@ -42,6 +42,7 @@ void OilGasBusinessView::Bind(Binder& find) {
     find("expectedProfit", _growth);
     find("expectedProfit/value", _expectedProfit);
     find("result", _result);
+    find("newWells", _newWells);
     find("makeContract", _makeContract);
     find("skip", _rewardedSection);
     find("notify", _businessNotify);
@@ -64,10 +65,12 @@ void OilGasBusinessView::SetupView() {
     _expectedProfit->SetText(StringFormatter::GetCurrencyFormatString(company->GetExpectedProfit()));
     _result->SetActive(isDone);
 
+    _newWells->Object().SetActive(!isDone);
     _makeContract->Object().SetActive(!isDone && !company->IsUpdating());
     _makeContract->SetInteractable(company->NextStageAvailable());
     _rewardedSection->SetOffer(RewardOffer::ToSkip(company->Upgrade()));
-    _businessNotify->ShowNotifyStatus({BalanceCounter::Instance->Balance > company->NextStageCurrentCost(), 0, false});
+    const double missing = company->NextStageCurrentCost();
+    _businessNotify->ShowNotifyStatus({missing > 0 && BalanceCounter::Instance->Balance > missing, 0, false});
 }
 
 void OilGasBusinessView::OpenNewWellsScreen() {

@@ -39,6 +39,7 @@ private:
     SceneObject* _growth = nullptr;
     Label* _expectedProfit = nullptr;
     SceneObject* _result = nullptr;
+    Button* _newWells = nullptr;
     Button* _makeContract = nullptr;
     RewardedSectionView* _rewardedSection = nullptr;
     NotifyObject* _businessNotify = nullptr;

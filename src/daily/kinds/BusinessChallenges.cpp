@@ -69,16 +69,16 @@ TimeSpan WhenBoosted(TimeSpan construction) {
     return construction * (1.0 / ConstructionProject::BoostFactor);
 }
 
-/// For the kind after the last open one: until the buildings whose sale opens it are ready, all built side by side.
+/// For the kind after the last open one: until the buildings whose sale opens it are ready, all built side by side and
+/// without an advert for each.
 TimeSpan TimeToOpen(const ConstructionBusiness& company, const ConstructionProjectValues& kind) {
     if (company.IsOpen(kind)) return TimeSpan::Zero();
     const ConstructionProjectValues& previous = Settings::ConstructionBuildings->projects.at(kind.Type - 1);
     const int sold = std::max(0, company.Row().ConditionCompletedProjects);
     const int missing = std::max(1, kind.CompletedPreviousToUnlock - sold);
-    std::vector<TimeSpan> times(missing, WhenBoosted(previous.Duration()));
+    std::vector<TimeSpan> times(missing, previous.Duration());
     for (const auto& site : company.GetProjects()) {
-        if (site->Values().Type != previous.Type) continue;
-        times.push_back(site->CanBeBoosted() ? WhenBoosted(site->TimeLeft()) : site->TimeLeft());
+        if (site->Values().Type == previous.Type) times.push_back(site->TimeLeft());
     }
     std::sort(times.begin(), times.end());
     return times[missing - 1];
@@ -208,14 +208,16 @@ void AddIT(DailyKinds& kinds) {
 }
 
 void AddOilGas(DailyKinds& kinds) {
-    const auto isGrowing = Growing<OilGasBusiness>(BusinessType::OilGas);
     int id = 50;
     for (const WellsType wanted : {WellsType::GasWells, WellsType::OilWells}) {
         const auto wellsOf = [wanted](double count, WellsType type) { return type == wanted ? count : 0; };
-        for (const int wells : {10, 100, 1000})
-            kinds.Add(id++, wells).Counts(DailyEvents::OnOilGasWellsBought, wellsOf).Needs(isGrowing).Mentions(wells);
+        for (const int wells : {10, 100, 1000}) {
+            const auto canUse = Owning<OilGasBusiness>(
+                BusinessType::OilGas, [=](const auto& company) { return company.UsefulWells(wanted) >= wells; });
+            kinds.Add(id++, wells).Counts(DailyEvents::OnOilGasWellsBought, wellsOf).Needs(canUse).Mentions(wells);
+        }
     }
-    kinds.Add(56).Counts(DailyEvents::OnOilGasContractConcluded).Needs(isGrowing);
+    kinds.Add(56).Counts(DailyEvents::OnOilGasContractConcluded).Needs(Growing<OilGasBusiness>(BusinessType::OilGas));
 }
 
 /// Repair one assembly 2 to 9 times.

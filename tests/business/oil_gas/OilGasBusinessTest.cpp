@@ -34,7 +34,7 @@ TEST_F(OilGasBusinessTest, WellsAreWholeAndPaidFor) {
     const double nan = std::numeric_limits<double>::quiet_NaN();
     for (const double count : {0.0, -1.0, 0.5, 1.5, 48.0, 1e308, nan})
         EXPECT_FALSE(company->BuyWells(OilWells, count)) << count;
-    EXPECT_EQ(OilGasBusiness::GetMaxWellBuyCount(OilWells), 47);
+    EXPECT_EQ(company->GetMaxWellBuyCount(OilWells), 47);
     EXPECT_EQ(company->NextStageCurrentCost(), 2.44e8);
     EXPECT_EQ(company->NextStageFutureCost(), 13 * 1.8e8 + 6.4e7);
 
@@ -52,9 +52,24 @@ TEST_F(OilGasBusinessTest, WellsAreWholeAndPaidFor) {
     EXPECT_EQ(company->GetNotifyInfo(), (NotifyInfo{true, 1, false}));
     company->BuyWells(GasWells, 1);
     Economy().SetBalance(-5);
-    EXPECT_EQ(OilGasBusiness::GetMaxWellBuyCount(GasWells), 0);
+    EXPECT_EQ(company->GetMaxWellBuyCount(GasWells), 0);
     EXPECT_TRUE(company->StartUpgrade()) << "a contract costs nothing";
     EXPECT_FALSE(company->StartUpgrade());
+}
+
+TEST_F(OilGasBusinessTest, NoMoreWellsAreSoldThanTheContractsAheadCanUse) {
+    Economy().SetBalance(1e17);
+    for (const WellsType type : WellsTypes) {
+        const double useful = Company()->UsefulWells(type);
+        EXPECT_EQ(Company()->GetMaxWellBuyCount(type), useful);
+        EXPECT_FALSE(Company()->BuyWells(type, useful + 1));
+        EXPECT_TRUE(Company()->BuyWells(type, useful));
+        EXPECT_FALSE(Company()->BuyWells(type, 1));
+    }
+    for (int stage = 0; stage < 62; ++stage) {
+        ASSERT_TRUE(Company()->StartUpgrade()) << stage;
+        Company()->Upgrade().Complete();
+    }
 }
 
 TEST_F(OilGasBusinessTest, ContractAndBoosterEndWithinAnAbsence) {
@@ -121,7 +136,8 @@ TEST_F(OilGasBusinessTest, ReachesItsLastContract) {
     EXPECT_NEAR(Company()->GetIncome(false), FirstProfit * std::pow(1.109, 62), 1);
     EXPECT_NEAR(Company()->GetCapitalization(), 40e12, 1e12);
     EXPECT_EQ(Events("oil_gas_max_stage_reached"), 1);
-    BuyMissingWells();
+    EXPECT_EQ(Company()->NextStageCurrentCost(), 0);
+    EXPECT_FALSE(Company()->BuyWells(OilWells, 1));
     EXPECT_FALSE(Company()->StartUpgrade() || Company()->GetNotifyInfo().ShouldNotify);
 }
 

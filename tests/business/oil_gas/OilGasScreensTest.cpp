@@ -23,6 +23,7 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     EXPECT_EQ(Text("maxValuePcs"), "× 0");
     Press("oilWells");
     EXPECT_EQ(Text("maxValuePcs"), "× 1");
+    EXPECT_EQ(Text("totalInvestments/value"), "$ 180,000,000.00") << "as many as the contract still needs";
     for (const char* typed : {"0", "2"}) {
         Type("quantity", typed);
         Press("addNewWells/buyButton");
