@@ -22,7 +22,7 @@ std::shared_ptr<CarInfo> WantedCar::FindOwned() const {
 bool IsUpgradedOilGas(const IBusiness& business) {
     constexpr double ProfitToExceed = 13e9;
     const auto* company = dynamic_cast<const OilGasBusiness*>(&business);
-    return company && company->Row().Profit > ProfitToExceed;
+    return company && company->GetBoostedProfit() > ProfitToExceed;
 }
 
 ResidenceCondition HasCarCondition(const WantedCar& car) {

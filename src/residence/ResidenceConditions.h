@@ -33,7 +33,7 @@ struct WantedCar {
     std::shared_ptr<CarInfo> FindOwned() const;
 };
 
-/// An oil and gas company with more than 13 billion of profit an hour.
+/// An oil and gas company with more than 13 billion of profit an hour, its running booster included.
 bool IsUpgradedOilGas(const IBusiness& business);
 
 ResidenceCondition HasCarCondition(const WantedCar& car);

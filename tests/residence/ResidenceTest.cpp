@@ -224,6 +224,16 @@ TEST_F(ResidenceTest, TheVaultIsFilledThroughAllItsTasksAndGivesTheOtherFiveRewa
     EXPECT_EQ(Of(Gold).CurrentTaskIndex(), 0);
 }
 
+TEST_F(ResidenceTest, NearTheLargestVaultNoSizeIsSoldThatAddsNoMoreThanACheaperOne) {
+    ASSERT_TRUE(Residence::Buy(Mansion(0)));
+    Edit("UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 9000000");
+    EXPECT_FALSE(Of(Gold).ExpandVault(Large));
+    EXPECT_TRUE(Of(Gold).ExpandVault(Medium));
+    Edit("UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 9500000, IS_UPGRADING = 0");
+    EXPECT_FALSE(Of(Gold).ExpandVault(Large) || Of(Gold).ExpandVault(Medium));
+    EXPECT_TRUE(Of(Gold).ExpandVault(Small));
+}
+
 TEST_F(ResidenceTest, PurchasesNeedTheirMoneyTheirTurnAndTheirStaff) {
     Economy().SetBalance(8e9 - 1);
     EXPECT_FALSE(Residence::Buy(Mansion(1)));
@@ -363,6 +373,9 @@ TEST_F(ResidenceTest, TheUniqueTasksTakeOnlyWhatFits) {
     Economy().Owned().Resume(*company);
     ASSERT_TRUE(Economy().CloseBusiness(company));
     EXPECT_FALSE(Of(Diamonds).Execute(TaskOf(Diamonds)));
+    for (const auto& business : Economy().GetBusinessList())
+        business->SetIsBoosterActive(true);
+    EXPECT_TRUE(Of(Diamonds).Execute(TaskOf(Diamonds))) << "what its booster earns counts";
 
     BuyWantedCars();
     Edit("UPDATE OWNED_CARS_TABLE SET MOTOR_TYPE = 'DF' WHERE rowid = (SELECT MAX(rowid) FROM OWNED_CARS_TABLE)");
