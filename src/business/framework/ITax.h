@@ -11,6 +11,8 @@ namespace Korvane::Tessivar::Game::Taxes {
 class ITax {
 public:
     static constexpr short ONE_HUNDRED_PERCENT = 100;
+    /// A payment counts as late this long before its deadline.
+    static constexpr TimeSpan LateMargin = TimeSpan::FromMinutes(1);
 
     virtual ~ITax() = default;
 

@@ -9,13 +9,6 @@
 
 namespace Korvane::Tessivar::Game {
 
-namespace {
-
-/// A payment counts as late this long before its deadline.
-constexpr TimeSpan Margin = TimeSpan::FromMinutes(1);
-
-}  // namespace
-
 double ITaxObject::AmountDue() const {
     return Tax()->GetTaxAmount() + Penalty();
 }
@@ -26,12 +19,12 @@ TimeSpan ITaxObject::PaymentTimeLeft() const {
 }
 
 bool ITaxObject::IsTaxPaymentExpired() const {
-    return HasDeadline() && PaymentTimeLeft() < Margin;
+    return HasDeadline() && PaymentTimeLeft() < Taxes::ITax::LateMargin;
 }
 
 bool ITaxObject::IsPaymentUrgent() const {
     const TimeSpan reminder = TimeSpan::FromHours(SettingsContainer::Instance->taxPaymentReminderThreshold);
-    return HasDeadline() && PaymentTimeLeft() < reminder + Margin;
+    return HasDeadline() && PaymentTimeLeft() < reminder + Taxes::ITax::LateMargin;
 }
 
 std::string ITaxObject::TaxPaymentTimeLeftText() const {
@@ -41,7 +34,7 @@ std::string ITaxObject::TaxPaymentTimeLeftText() const {
 }
 
 TimeSpan ITaxObject::TimeOverdue() const {
-    return TimeFormatter::ClampNonNegative(Margin - PaymentTimeLeft());
+    return TimeFormatter::ClampNonNegative(Taxes::ITax::LateMargin - PaymentTimeLeft());
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -8,6 +8,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game::Taxes {
 
@@ -47,7 +48,7 @@ double TaxRegular::GetTaxAmount() const {
 std::string TaxRegular::GetRemainingPaymentTimeText() const {
     const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
     const TimeSpan left = TimeFormatter::GetRemainingTime(GetLastPaymentTime().AddHours(deadline));
-    return StringFormatter::GetTimeLeftString(left);
+    return left < LateMargin ? Localization::Localize("tax_overdue") : StringFormatter::GetTimeLeftString(left);
 }
 
 double TaxRegular::CalculateIncomeTax(double initialIncome) const {

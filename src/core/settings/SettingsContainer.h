@@ -31,7 +31,7 @@ public:
     /// Minutes after paying all taxes at once before that is possible again.
     int allTaxPaymentMinutesDelay = 30;
     /// A reminder shows while fewer hours than this are left to pay.
-    int taxPaymentReminderThreshold = 9;
+    int taxPaymentReminderThreshold = 36;
 
     /// Taxes exist. Stored as a preference; on unless switched off.
     static bool IncludingTaxSystem();

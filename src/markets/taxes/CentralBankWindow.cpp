@@ -6,6 +6,8 @@
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "markets/real_estate/RealEstate.h"
+#include "markets/stocks/StockManager.h"
 #include "markets/taxes/TaxProfileWindow.h"
 #include "shell/payment/BuyOffer.h"
 #include "shell/texts/LocalizationManager.h"
@@ -33,6 +35,7 @@ void OpenMoneyPopup() {
 
 void BankTaxItem::Bind(Binder& find) {
     TaxPayerView::Bind(find);
+    find("pay", _pay);
     find("line", _line);
     Get<Button>()->Clicked().Subscribe(this, &BankTaxItem::OpenProfile);
 }
@@ -42,12 +45,23 @@ void BankTaxItem::Initialize(Payer payer, bool isLast) {
     SetPayer(std::move(payer));
 }
 
+void BankTaxItem::Redraw() {
+    if (!GetPayer()) return;
+    TaxPayerView::Redraw();
+    _pay->SetActive(IsPaymentDue());
+}
+
 void BankTaxItem::OpenProfile() {
     ScreenOf<TaxProfileWindow>().Open(GetPayer());
 }
 
 void CentralBankWindow::Open() {
     ScreenManager::Instance->Show<CentralBankWindow>();
+}
+
+void CentralBankWindow::ShowPenalties(Localization::LocalizationText& text) {
+    text.SetTranslationKey("tax_penalties",
+                           {StockManager::TaxTerms.penaltyPercent, RealEstate::TaxTerms.penaltyPercent});
 }
 
 void CentralBankWindow::Bind(Binder& find) {
@@ -61,13 +75,14 @@ void CentralBankWindow::Bind(Binder& find) {
     find("deadline", _deadline);
     find("nextPaymentDue", _nextPaymentDue);
     find("closestPayment", _closestPayment);
+    find("penalties", _penalties);
     find("empty", _empty);
     find("payment", _payment);
     find("balance", _balance);
     find("topUp", _topupBalanceButton);
     find("payAll", _payAllTaxesButton);
     find("cannotPay", _cannotPay);
-    find("allPaid", _allTaxesPaidNotification);
+    find("resting", _resting);
     find("pause", _pause);
     find.OnClick("topUp", &OpenMoneyPopup);
     find.OnClick("info", [] { ScreenManager::Instance->Open("TaxInfoWindow"); });
@@ -103,11 +118,13 @@ void CentralBankWindow::Fill(Section& section, TaxesManager::Payers payers) {
 
 void CentralBankWindow::UpdateTimeLeft() {
     const TaxesManager::Payers payers = Office().TaxItems();
+    _penalties->Object().SetActive(Office().GetTotalLowTimeLeftTaxes() > 0);
+    ShowPenalties(*_penalties);
     _deadline->SetActive(!payers.empty());
     if (payers.empty()) return;
     const TaxesManager::Payer closest = std::ranges::min(
         payers, {}, [](const auto& payer) { return std::pair(!payer->HasDeadline(), payer->PaymentTimeLeft()); });
-    _nextPaymentDue->SetActive(!closest->IsTaxPaymentExpired());
+    _nextPaymentDue->SetActive(closest->HasDeadline() && !closest->IsTaxPaymentExpired());
     _closestPayment->SetText(closest->TaxPaymentTimeLeftText());
     _closestPayment->SetColour(closest->IsPaymentUrgent() ? "warning" : "text");
 }
@@ -117,10 +134,11 @@ void CentralBankWindow::UpdatePayButton() {
     const double total = Office().GetTotalTaxPayment();
     const bool isAvailable = Office().IsEnoughTimeToPayAllTaxes();
     _taxDebtAmount->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(total)));
-    _taxDebtAmount->Object().SetActive(isAvailable);
-    _noDebt->SetActive(!isAvailable);
+    const bool isAllPaid = total == 0 && Office().TaxItemsCount() > 0;
+    _taxDebtAmount->Object().SetActive(!isAllPaid);
+    _noDebt->SetActive(isAllPaid);
     _payment->SetActive(isAvailable);
-    _allTaxesPaidNotification->SetActive(!isAvailable);
+    _resting->SetActive(!isAvailable);
     _pause->SetText(Localization::Localize("pay_all_again_in",
                                            static_cast<int>(std::ceil(Office().TimeUntilPayAll().TotalMinutes()))));
     _balance->SetText(MarkAmount(StringFormatter::FormatNumberMoney(balance)));

@@ -2,6 +2,7 @@
 
 #include "markets/taxes/TaxPayerView.h"
 #include "shell/payment/RewardButtonView.h"
+#include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -13,8 +14,10 @@ public:
     void Bind(Binder& find) override;
 
 private:
+    void Redraw() override;
     void OpenProfile();
 
+    SceneObject* _pay = nullptr;
     SceneObject* _line = nullptr;
 };
 
@@ -22,6 +25,8 @@ private:
 class CentralBankWindow : public View {
 public:
     static void Open();
+    /// What paying late costs besides the standstill.
+    static void ShowPenalties(Localization::LocalizationText& text);
 
     void Bind(Binder& find) override;
 
@@ -47,13 +52,14 @@ private:
     SceneObject* _deadline = nullptr;
     SceneObject* _nextPaymentDue = nullptr;
     Label* _closestPayment = nullptr;
+    Localization::LocalizationText* _penalties = nullptr;
     SceneObject* _empty = nullptr;
     SceneObject* _payment = nullptr;
     Label* _balance = nullptr;
     SceneObject* _topupBalanceButton = nullptr;
     RewardButtonView* _payAllTaxesButton = nullptr;
     SceneObject* _cannotPay = nullptr;
-    SceneObject* _allTaxesPaidNotification = nullptr;
+    SceneObject* _resting = nullptr;
     Label* _pause = nullptr;
 };
 

@@ -5,6 +5,7 @@
 #include "engine/ui/View.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "markets/taxes/CentralBankWindow.h"
 #include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
@@ -48,8 +49,7 @@ private:
             return StringFormatter::FormatNumberMoney(terms.threshold, 100, 0);
         };
         _rules->SetTranslationKey("tax_rules", {SettingsContainer::Instance->taxPaymentHoursDeadline});
-        _penalties->SetTranslationKey("tax_penalties",
-                                      {StockManager::TaxTerms.penaltyPercent, RealEstate::TaxTerms.penaltyPercent});
+        CentralBankWindow::ShowPenalties(*_penalties);
         _stockDescriptionLess->SetTranslationKey("portfolio_less", {threshold(StockManager::TaxTerms)});
         _stockDescriptionOver->SetTranslationKey("portfolio_over", {threshold(StockManager::TaxTerms)});
         _realEstateDescriptionLess->SetTranslationKey("total_volume", {threshold(RealEstate::TaxTerms)});

@@ -43,6 +43,10 @@ void TaxPayerView::SetPayer(Payer payer) {
     FollowAnew();
 }
 
+bool TaxPayerView::IsPaymentDue() const {
+    return _taxObject->AmountDue() > 0 || _taxObject->IsTaxPaymentExpired();
+}
+
 std::string TaxPayerView::FormatAmount(double amount) const {
     return StringFormatter::FormatNumberMoney(amount);
 }

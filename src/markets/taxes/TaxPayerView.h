@@ -18,6 +18,8 @@ public:
 protected:
     const Payer& GetPayer() const { return _taxObject; }
     void SetPayer(Payer payer);
+    /// There is a debt, or a standstill without one, which ends for nothing.
+    bool IsPaymentDue() const;
     virtual std::string FormatAmount(double amount) const;
 
     void Follow() override;

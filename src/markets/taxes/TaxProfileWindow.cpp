@@ -77,7 +77,8 @@ void TaxProfileWindow::Redraw() {
     _taxRate->SetKey("percent_template", {StringFormatter::FormatNumber(tax.GetTaxPercent())});
     ShowProfitOrLoss(*_incomePerHour, income, FormatAmount(income));
     _taxPerHour->SetText(MarkAmount(FormatAmount(tax.CalculateIncomeTax(income))));
-    _payButton->SetOffer({.price = payer.AmountDue(), .buy = [this] { PayTax(); }, .offersTopUp = true});
+    _payButton->SetOffer(
+        {.price = payer.AmountDue(), .isPossible = IsPaymentDue(), .buy = [this] { PayTax(); }, .offersTopUp = true});
 }
 
 void TaxProfileWindow::PayTax() {

@@ -21,7 +21,7 @@ using Services::FirebaseService;
 
 namespace {
 
-constexpr TimeSpan LongUnpaid = TimeSpan::FromHours(60);
+constexpr TimeSpan LongUnpaid = TimeSpan::FromHours(36);
 
 bool HasRegularTax(const IBusiness& business) {
     return dynamic_cast<const TaxRegular*>(business.Tax()) != nullptr;

@@ -227,6 +227,8 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), true), 130000, 0.01);
     EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 11700, 0.01);
     EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "52 h 00 min");
+    Clock::Advance(TimeSpan::FromHours(52));
+    EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "Tax overdue");
 
     SettingsContainer::SetIncludingTaxSystem(false);
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0);

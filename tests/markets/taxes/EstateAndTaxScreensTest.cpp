@@ -73,12 +73,15 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     EXPECT_EQ(Text("taxedInvestments/timeLeft"), "Stopped");
     EXPECT_EQ(Text("closestPayment"), "Tax overdue");
     EXPECT_FALSE(IsShown("nextPaymentDue"));
-    EXPECT_TRUE(IsShown("cannotPay"));
+    EXPECT_TRUE(IsShown("cannotPay") && IsShown("penalties"));
     Economy().SetBalance(Estate().AmountDue());
     Go({"taxedInvestments/name", "pay/buyButton"});
     EXPECT_EQ(Estate().Status(), BusinessStatus::Active);
     EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
     EXPECT_TRUE(IsShown("nextPaymentDue"));
+    EXPECT_FALSE(IsShown("penalties"));
+    Go({"taxedInvestments/name"});
+    EXPECT_FALSE(CanTap("pay/buyButton")) << "nothing is owed yet";
 
     Reopen(TimeSpan::FromHours(5));
     Economy().SetTicketBalance(2);
@@ -87,7 +90,10 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     Go({"payAll"});
     EXPECT_EQ(Economy().TicketsBalance, 1);
     EXPECT_GT(Estate().PaymentTimeLeft(), TimeSpan::FromHours(71));
-    EXPECT_TRUE(IsShown("allPaid"));
+    EXPECT_TRUE(IsShown("resting") && IsShown("noDebt"));
+    Wait(20);
+    EXPECT_FALSE(IsShown("noDebt")) << "the next debt grows while the button rests";
+    EXPECT_TRUE(IsShown("resting"));
     EXPECT_FALSE(IsShown("payAll"));
 }
 

@@ -67,11 +67,12 @@ TEST_F(TaxesManagerTest, RentIsPaidInFullUntilTheDeadlineAndComesBackWithThePaym
 
     // Late: the last minute before the deadline earns nothing, nor does anything after it.
     Economy().SetBalance(0);
-    Away(12);
-    AwayForDays(2);
-    Step(1);
+    Away(11);
+    AwayForDays(1);
+    EXPECT_EQ(Office().GetTotalLowTimeLeftTaxes(), 0);
+    Away(2);
     EXPECT_EQ(Office().GetTotalLowTimeLeftTaxes(), 1);
-    AwayForDays(3);
+    AwayForDays(4);
     const double earned = Rent * (72 - 1.0 / 60);
     EXPECT_EQ(Estate().Status(), BusinessStatus::Stopped);
     EXPECT_NEAR(Economy().Balance, earned, Slack);
