@@ -39,13 +39,15 @@ double BusinessKind::FromPrice() const {
     return all.empty() ? 0 : std::min_element(all.begin(), all.end(), isCheaper)->price;
 }
 
+bool BusinessKind::HasFreeSlot() {
+    const BalanceCounter& economy = *BalanceCounter::Instance;
+    return CheatsConfig::UnlimitedBusinesses || std::ssize(economy.GetBusinessList()) < economy.SlotsLimit();
+}
+
 std::shared_ptr<IBusiness> BusinessKind::Open(BusinessType type, int variant, const std::string& name) {
     const BusinessKind& kind = Get(type);
-    BalanceCounter& economy = *BalanceCounter::Instance;
     const double price = kind.variants().at(static_cast<std::size_t>(variant)).price;
-    const bool hasSlot =
-        CheatsConfig::UnlimitedBusinesses || static_cast<int>(economy.GetBusinessList().size()) < economy.SlotsLimit();
-    return hasSlot ? kind.Found(variant, name, price) : nullptr;
+    return HasFreeSlot() ? kind.Found(variant, name, price) : nullptr;
 }
 
 std::shared_ptr<IBusiness> BusinessKind::Found(int variant, const std::string& title, double price,

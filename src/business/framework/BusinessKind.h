@@ -83,6 +83,8 @@ struct BusinessKind {
     /// The price of the cheapest variant.
     double FromPrice() const;
 
+    /// The player has room for one more.
+    static bool HasFreeSlot();
     /// Pays for a new business and gives it to the player. Null, and nothing is spent, when the balance does not cover
     /// it, all slots are taken or it cannot be saved.
     static std::shared_ptr<IBusiness> Open(BusinessType type, int variant, const std::string& name);

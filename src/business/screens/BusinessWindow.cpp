@@ -123,7 +123,7 @@ void BusinessWindow::Redraw() {
     }
     _businessSlotsSmallButton->Object().SetActive(OffersSlots());
     _moreSlots->SetActive(HasSlotsForSale());
-    const bool isFull = count >= limit && !CheatsConfig::UnlimitedBusinesses;
+    const bool isFull = !BusinessKind::HasFreeSlot();
     _businessSlotsSection->SetActive(isFull);
     _moreSlotsButton->SetActive(HasSlotsForSale());
     _closeOne->SetActive(!HasSlotsForSale());
@@ -171,8 +171,7 @@ void BusinessWindow::OpenBusinessFirstTime(const std::shared_ptr<IBusiness>& bus
 }
 
 void BusinessWindow::OnButtonCreateBusinessClicked() {
-    const bool isFull = static_cast<int>(_businesses.size()) >= BalanceCounter::Instance->SlotsLimit();
-    if (isFull && HasSlotsForSale() && !CheatsConfig::UnlimitedBusinesses) return OpenBuySlotsPopup();
+    if (!BusinessKind::HasFreeSlot() && HasSlotsForSale()) return OpenBuySlotsPopup();
     ScreenManager::Instance->Open("CreateBusinessWindow");
 }
 

@@ -193,6 +193,8 @@ NotifyInfo NotifierContainer::GetItemsNotifyStatus() const {
 
 NotifyInfo NotifierContainer::GetNewBusinessesNotifyStatus() const {
     NotifyInfo sum;
+    // Without a free slot nobody can open the list, which clears them.
+    if (!BusinessKind::HasFreeSlot()) return sum;
     for (const auto& [type, kind] : BusinessKind::All()) {
         if (kind.CanBeOpened()) sum = sum + GetNewBusinessNotifyStatus(type);
     }

@@ -1,3 +1,4 @@
+#include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "engine/scene/Scenes.h"
@@ -95,6 +96,14 @@ TEST_F(BadgesTest, WhatThePlayerCannotOpenIsNotNew) {
         Economy().OnBusinessesUpdated.Raise();
         EXPECT_EQ(Badge("businesses"), badge);
     }
+    Badges().SetSeenBusinessSlotsStatus(true);
+    for (int count = 0; count < Economy().SlotsLimit(); ++count) {
+        Economy().SetBalance(1e6);
+        EXPECT_TRUE(Badges().GetNewBusinessesNotifyStatus().ShouldNotify) << count;
+        ASSERT_TRUE(BusinessKind::Open(BusinessType::Shop, 0, "Maple"));
+    }
+    Economy().SetBalance(1e6);
+    EXPECT_FALSE(Badges().GetNewBusinessesNotifyStatus().ShouldNotify) << "nobody can open the list";
 
     Badges().SetStockSeenStatus();
     Badges().SetRealEstateSeenStatus();
