@@ -10,6 +10,8 @@ struct MoneyProgress {
     std::string goal;
 
     static MoneyProgress Of(double reached, double goal);
+    /// An amount cut to what its short form says, for a goal that reads as it is.
+    static double ShownInFull(double amount);
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/BalanceCounter.h"
+#include "core/MoneyProgress.h"
 #include "core/PrefsService.h"
 #include "engine/text/Numbers.h"
 #include "shell/texts/LocalizationManager.h"
@@ -50,6 +51,11 @@ void DailyChallenge::Reset() {
     _listening.EndSubscriptions();
     _targetValue = 1;
     _currentValue = 0;
+}
+
+void DailyChallenge::SetGoal(double goal) {
+    const bool isMoney = _measure == Measure::Money || _measure == Measure::Profit;
+    _targetValue = isMoney ? MoneyProgress::ShownInFull(goal) : goal;
 }
 
 double DailyChallenge::MostToAsk(double cheapest) {

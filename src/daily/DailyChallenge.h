@@ -40,7 +40,7 @@ public:
     /// Of any task: what a draw would fill in stays open.
     virtual std::string GetOutline() const;
 
-    /// The game has something that would complete it, whatever that costs.
+    /// The game has something that would complete it. What is dear must cost no more than all that the player owns.
     virtual bool HasTarget() const { return true; }
     /// And it suits the player's means.
     bool IsAvailable() const { return HasTarget() && SuitsPlayer(); }
@@ -80,7 +80,8 @@ protected:
 
     /// What a thing that is drawn for the player to buy may cost: his net worth, or the price of the cheapest.
     static double MostToAsk(double cheapest);
-    void SetGoal(double goal) { _targetValue = goal; }
+    /// Money is cut to what the description says in its short form.
+    void SetGoal(double goal);
     // What was drawn, as a number or by its name. A task that draws several things gives each its own key.
     std::string Key(std::string_view prefix = "dc_value_type_") const;
     int Choice() const { return Choice(Key()); }

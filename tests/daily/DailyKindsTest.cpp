@@ -14,6 +14,7 @@
 #include "business/oil_gas/OilGasBusiness.h"
 #include "business/sport/FootballBusiness.h"
 #include "clicker/ClickerHandler.h"
+#include "core/StringFormatter.h"
 #include "daily/kinds/OwnBusinesses.h"
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/RealEstate.h"
@@ -523,21 +524,21 @@ TEST_F(DailyKindsTest, ConstructionReachesOneKindBeyondWhatIsOpen) {
 
 TEST_F(DailyKindsTest, LockedBuildingNeedsTheTimeToOpenItToo) {
     OpenBusiness(Construction);
-    ExpectSolved({31, 32, 33, 34, 113, 114});
+    ExpectSolved({31, 32, 33, 34});
     NextDay();
-    // Boosted, 6 hours for the buildings that open it and 8 for itself.
+    // 10 hours for the buildings that open it and, with an advert, 4 for itself.
     Pass(DailyChallengeController::TimeLeft() - TimeSpan::FromHours(14.1));
-    EXPECT_TRUE(Task(115).IsAvailable());
+    EXPECT_TRUE(Task(113).IsAvailable());
     Pass(TimeSpan::FromHours(0.2));
-    EXPECT_FALSE(Task(115).IsAvailable());
+    EXPECT_FALSE(Task(113).IsAvailable());
 
     // Those that are under way count as far as they have come.
     ConstructionBusiness& company = Own<ConstructionBusiness>(Construction);
     const auto& kinds = Settings::ConstructionBuildings->projects;
-    for (int i = 0; i < kinds[7].CompletedPreviousToUnlock; ++i)
-        ASSERT_TRUE(company.RefillAndBuild(kinds[6], [&] { return company.StartProject(kinds[6]); }));
-    Pass(DailyChallengeController::TimeLeft() + TimeSpan::FromHours(15.5));
-    EXPECT_TRUE(Task(115).IsAvailable());
+    for (int i = 0; i < kinds[5].CompletedPreviousToUnlock; ++i)
+        ASSERT_TRUE(company.RefillAndBuild(kinds[4], [&] { return company.StartProject(kinds[4]); }));
+    Pass(DailyChallengeController::TimeLeft() + TimeSpan::FromHours(19.5));
+    EXPECT_TRUE(Task(113).IsAvailable());
 }
 
 TEST_F(DailyKindsTest, NamedThingCostsAtMostTheNetWorthOrIsTheCheapest) {
@@ -560,7 +561,8 @@ TEST_F(DailyKindsTest, NamedThingCostsAtMostTheNetWorthOrIsTheCheapest) {
     }
 
     for (const auto& [id, things] : prices) {
-        for (const bool isPenniless : {true, false}) {
+        // Who cannot pay the cheapest vessel is asked for none.
+        for (const bool isPenniless : {id < 66, false}) {
             const double most = std::next(things.begin(), isPenniless ? 0 : 3)->first;
             Economy().SetBalance(isPenniless ? 0 : most);
             std::set<std::string> drawn;
@@ -574,6 +576,37 @@ TEST_F(DailyKindsTest, NamedThingCostsAtMostTheNetWorthOrIsTheCheapest) {
                 drawn.insert(task);
             }
             EXPECT_EQ(drawn.size() > 1, !isPenniless) << id;
+        }
+    }
+}
+
+TEST_F(DailyKindsTest, DearThingsAreAskedOnlyOfWhoOwnsWhatTheCheapestCosts) {
+    std::vector<int> dear = From(66, 76);
+    std::ranges::copy(From(16, 21), std::back_inserter(dear));
+    for (const int id : dear) {
+        Economy().SetBalance(0);
+        EXPECT_FALSE(Task(id).HasTarget()) << id;
+        Economy().SetBalance(Plenty);
+        EXPECT_TRUE(Task(id).HasTarget()) << id;
+    }
+    // The first island is much cheaper than the second.
+    const auto& islands = Items::Instance().GetIslandInfos();
+    const double first = (*std::ranges::min_element(islands, {}, &IslandInfo::Price))->Price;
+    Economy().SetBalance(first);
+    EXPECT_TRUE(Task(74).HasTarget());
+    ASSERT_TRUE(Items::Instance().BuyIsland(*std::ranges::min_element(islands, {}, &IslandInfo::Price)));
+    EXPECT_FALSE(Task(74).HasTarget());
+}
+
+TEST_F(DailyKindsTest, MoneyToSpendIsThereAndReadsInFull) {
+    for (const double balance : {7'654'321.0, 98'765'432'109.0}) {
+        for (int i = 0; i < 20; ++i) {
+            Economy().SetBalance(balance);
+            Draw({3});
+            const double goal = Task(3).TargetValue();
+            EXPECT_LE(goal, balance / 2);
+            EXPECT_GE(goal, balance / 11);
+            EXPECT_NE(StringFormatter::FormatNumberMoney(goal - 1), StringFormatter::FormatNumberMoney(goal));
         }
     }
 }

@@ -32,7 +32,7 @@ double DrawMoneyToTap(RandomGenerator& chance) {
 }
 
 double DrawMoneyToSpend(RandomGenerator& chance) {
-    return std::max(1000.0, RoundToEven(Economy().Balance * chance.Float(0.5f, 2)));
+    return std::max(1000.0, RoundToEven(Economy().Balance * chance.Float(0.1f, 0.5f)));
 }
 
 void AddOpenings(DailyKinds& kinds) {
@@ -49,12 +49,15 @@ void AddOpenings(DailyKinds& kinds) {
         {18, SportClub, 20'000'000},      {19, ITCompany, 200'000},         {20, OilGas, 200'000},
         {21, CarDealership, 5000}};
     for (const Opening& opening : Openings) {
+        const BusinessKind& kind = BusinessKind::Get(opening.type);
         kinds.Add(opening.id)
             .Counts(Economy().OnBusinessOpened,
                     [type = opening.type](const auto& business) { return business->GetBusinessType() == type; })
-            .Needs([] { return std::ssize(Economy().GetBusinessList()) < Economy().SlotsLimit(); })
+            .Needs([&kind, isDear = opening.id >= 16] {
+                return BusinessKind::HasFreeSlot() && (!isDear || kind.FromPrice() <= Economy().GetFortune());
+            })
             .SuitsBalance(opening.minBalance, opening.maxBalance)
-            .Names(BusinessKind::Get(opening.type).name);
+            .Names(kind.name);
     }
 }
 

@@ -17,6 +17,18 @@ namespace {
 constexpr const char* PlainFinish = "standart";
 constexpr const char* NoCrew = "no_team";
 
+/// Whether the player owns what the cheapest of the things costs that fit.
+template <class Thing, class Fits, class Price>
+bool IsAnyInReach(const Records<Thing>& things, Fits fits, Price price) {
+    const double most = Economy().GetFortune();
+    return std::ranges::any_of(
+        things, [&](const auto& each) { return std::invoke(fits, *each) && std::invoke(price, *each) <= most; });
+}
+
+bool IsAnyInReach(const Records<TransportInfo>& catalogue) {
+    return IsAnyInReach(catalogue, &TransportInfo::AvailableForPurchase, &TransportInfo::Price);
+}
+
 /// Buy one model of a catalogue. The save keeps the seed from which it and its options follow.
 template <class Entry>
 class VehicleChallenge : public DailyChallenge {
@@ -51,7 +63,7 @@ private:
         } while (PriceOfSeed(seed) > most);
         Choose(SeedKey(), seed);
     }
-    bool IsChoiceValid() const override { return HasTarget(); }
+    bool IsChoiceValid() const override { return !_models.empty(); }
 
     Records<Entry> _models;
     double Entry::*_price;
@@ -89,7 +101,9 @@ template <class Owned>
 class TransportChallenge : public VehicleChallenge<TransportInfo> {
 public:
     TransportChallenge(Records<TransportInfo> catalogue, Event<const std::shared_ptr<Owned>&>& bought)
-        : VehicleChallenge(std::move(catalogue), &TransportInfo::Price), _bought(bought) {}
+        : VehicleChallenge(catalogue, &TransportInfo::Price), _catalogue(std::move(catalogue)), _bought(bought) {}
+
+    bool HasTarget() const override { return IsAnyInReach(_catalogue); }
 
 private:
     void Listen() override {
@@ -101,6 +115,7 @@ private:
         return {PickModel(Seeded()).Name, Localize(PlainFinish), Localize(NoCrew)};
     }
 
+    const Records<TransportInfo> _catalogue;
     Event<const std::shared_ptr<Owned>&>& _bought;
 };
 
@@ -109,16 +124,19 @@ void AddCollection(DailyKinds& kinds, int id, ItemType type, double minBalance) 
     kinds.Add(id)
         .Counts(items.OnCollectionItemChanged,
                 [type](const auto& item) { return item->IsBought && item->Type == type; })
-        .Needs([&items, type] { return !std::ranges::all_of(items.GetItems(type), &CollectionItemInfo::IsBought); })
+        .Needs([&items, type] {
+            return IsAnyInReach(
+                items.GetItems(type), [](const auto& item) { return !item.IsBought; }, &CollectionItemInfo::price);
+        })
         .SuitsBalance(minBalance);
 }
 
 /// The player holds the lots that it costs, or the market still has them.
-bool CanBeHad(const std::shared_ptr<NFTInfo>& nft) {
-    const auto coin = nft->Coin();
-    if (nft->IsBought || !coin) return false;
+bool CanBeHad(const NFTInfo& nft) {
+    const auto coin = nft.Coin();
+    if (nft.IsBought || !coin) return false;
     const double left = BalanceCounter::Instance->GetCryptoManager().AvailableLots(*coin);
-    return nft->PriceInCryptocurrency <= coin->SoldLotsCount + left;
+    return nft.PriceInCryptocurrency <= coin->SoldLotsCount + left;
 }
 
 void AddNfts(DailyKinds& kinds, int id, int collection, double minBalance) {
@@ -126,14 +144,17 @@ void AddNfts(DailyKinds& kinds, int id, int collection, double minBalance) {
     kinds.Add(id)
         .Counts(items.OnNFTItemChanged,
                 [collection](const auto& nft) { return nft->IsBought && nft->CollectionNumber() == collection; })
-        .Needs([&items, collection] { return std::ranges::any_of(items.GetNFTInfos(collection), CanBeHad); })
+        .Needs([&items, collection] {
+            return IsAnyInReach(items.GetNFTInfos(collection), CanBeHad, &NFTInfo::GetPriceInMonetary);
+        })
         .SuitsBalance(minBalance)
         .Mentions(collection == 0 ? NFTInfo::FirstCollection : NFTInfo::SecondCollection);
 }
 
 bool IsAnyIslandLeft() {
-    return std::ranges::any_of(Items::Instance().GetIslandInfos(),
-                               [](const auto& island) { return !island->IsOwned && island->CanBeBought; });
+    return IsAnyInReach(
+        Items::Instance().GetIslandInfos(), [](const auto& island) { return !island.IsOwned && island.CanBeBought; },
+        &IslandInfo::Price);
 }
 
 }  // namespace
@@ -142,9 +163,9 @@ void AddPossessionChallenges(DailyKinds& kinds) {
     Items& items = Items::Instance();
     kinds.Add(64).Counts(items.OnCarBought);
     kinds.Add<DailyChallengeBuyConcreteCar>(65);
-    kinds.Add(66).Counts(items.OnAircraftBought);
+    kinds.Add(66).Counts(items.OnAircraftBought).Needs([] { return IsAnyInReach(ItemsContainer::GetAircrafts()); });
     kinds.Add<TransportChallenge<AircraftInfo>>(67, ItemsContainer::GetAircrafts(), items.OnAircraftBought);
-    kinds.Add(68).Counts(items.OnYachtBought);
+    kinds.Add(68).Counts(items.OnYachtBought).Needs([] { return IsAnyInReach(ItemsContainer::GetYachts()); });
     kinds.Add<TransportChallenge<YachtInfo>>(69, ItemsContainer::GetYachts(), items.OnYachtBought);
 
     AddCollection(kinds, 70, ItemType::coin, 1'000'000);
