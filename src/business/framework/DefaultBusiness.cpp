@@ -91,7 +91,7 @@ double DefaultBusiness::WithBoosterOfAll(double amount) {
 
 double DefaultBusiness::WithResidenceReward(double amount) const {
     const bool isChosen = Residence14UpgradesReward::IsBusinessUsedReward(*this);
-    return isChosen ? amount * Residence14UpgradesReward::BoosterValue : amount;
+    return isChosen && amount > 0 ? amount * Residence14UpgradesReward::BoosterValue : amount;
 }
 
 double DefaultBusiness::AfterTax(double amount) const {

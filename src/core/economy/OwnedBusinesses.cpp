@@ -41,7 +41,7 @@ double OwnedBusinesses::Capitalization() const {
 }
 
 double OwnedBusinesses::IncomePerHour() const {
-    return Sum(_all, [](const IBusiness& business) { return business.GetIncome(false); });
+    return Sum(_all, [this](const IBusiness& business) { return IsStopped(business) ? 0 : business.GetIncome(false); });
 }
 
 double OwnedBusinesses::AllTimeIncome() const {

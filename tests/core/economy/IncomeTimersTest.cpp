@@ -182,6 +182,7 @@ TEST_F(IncomeTimersTest, StoppedBusinessEarnsNothing) {
     Start();
     const auto business = Open(PerHour);
     Economy().Owned().Stop(business);
+    EXPECT_EQ(Economy().GetIncomePerHour(), 0);
     Step(15);
     EXPECT_EQ(Economy().Balance, 0);
     Economy().RemoveFromStoppedBusinesses(*business);
