@@ -29,7 +29,6 @@ constexpr std::string_view IsCompensated = "bank_compensation_available";
 constexpr std::string_view LastPayday = "bank_last_payday";
 
 constexpr double CompensatedHours = 48;
-constexpr double PeriodsPerHour = 3;
 constexpr double LeastRateChange = 0.01;
 
 // Each upgrade takes longer than the one before, until that would be too long.

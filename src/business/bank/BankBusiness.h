@@ -19,8 +19,9 @@ public:
     double GetNextLevelInvestments() const final { return Row().UpdateCost * DataTable::AffiliateGrowFactor; }
     /// Of the vault after the next upgrade.
     double GetExpectedCapacity() const { return static_cast<double>(DataTable::ExpandedVault(Row().VaultCapacity)); }
-    /// What the screen shows as the income from loans: the depositors' interest and the profit.
-    double GetProceedsFromCredits() const { return Row().DepositInterest() + WithOwnBooster(Row().Profit); }
+    // What loans bring and deposits cost from payday to payday. They differ by what the bank earns in that time.
+    double GetProceedsFromCredits() const { return GetPaymentsToDepositors() + GetIncome(false) / PeriodsPerHour; }
+    double GetPaymentsToDepositors() const { return Row().DepositInterest() / PeriodsPerHour; }
 
     /// Sets the rates, within their bounds. One that moves by a hundredth or less stays.
     bool SetValues(double deposits, double credits);
@@ -31,6 +32,8 @@ public:
     bool ClaimCompensation();
 
 private:
+    static constexpr double PeriodsPerHour = 3;
+
     void Repair();
     double HourlyProfit() const override { return Row().Profit; }
     Earnings EarnInterval(const IncomeInterval& interval) override;

@@ -69,7 +69,7 @@ void BankBusinessView::SetupView() {
     _lastPeriodInfo->SetTranslationKey("bank_last_period_info", {BanksDataTable::Period.Minutes()});
     _proceedsFromDepositors->SetText(Signed(row.LastDepositIncome));
     _proceedsFromCredits->SetText(Signed(bank->GetProceedsFromCredits()));
-    _paymentsToDepositors->SetText(Signed(-row.DepositInterest()));
+    _paymentsToDepositors->SetText(Signed(-bank->GetPaymentsToDepositors()));
 
     const std::string nextVault = StringFormatter::GetCurrencyFormatString(bank->GetExpectedCapacity(), false);
     _expansion->Show(bank, Localize("bank_vault_of", nextVault), RewardOffer::ToSkip(bank->Upgrade()));

@@ -203,6 +203,7 @@ TEST_F(BankScreenTest, RatesAndVaultAreSetFromTheScreen) {
     Press("setValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "9.10 %");
     EXPECT_EQ(Text("income"), StringFormatter::GetCurrencyFormatString(1.25 * PerHour));
+    EXPECT_NEAR(OnlyBank()->GetProceedsFromCredits() - OnlyBank()->GetPaymentsToDepositors(), 1.25 * PerHour / 3, 1);
     Press("percentsButton");
     Press("defaultValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "8.85 %");
