@@ -515,7 +515,9 @@ TEST_F(DailyKindsTest, ConstructionReachesOneKindBeyondWhatIsOpen) {
     NextDay();
     EXPECT_TRUE(Task(31).IsAvailable());
     EXPECT_FALSE(Task(32).IsAvailable());
-    ExpectSolved({30, 31, 32, 33, 34, 113, 114, 115});
+    ExpectSolved({30, 31, 32, 33, 34, 113, 114});
+    // The last kind opens with six sales, which no player can make in a day.
+    ExpectSolved({114, 114, 114, 114, 114, 115});
 
     Pass(DailyChallengeController::TimeLeft() - TimeSpan::FromHours(1));
     EXPECT_TRUE(Task(30).IsAvailable());

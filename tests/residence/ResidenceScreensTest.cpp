@@ -144,8 +144,8 @@ TEST_F(ResidenceScreensTest, TheTasksTakeThePlaceOfTheForm) {
     Go({"task/confirm"});
     CheatsConfig::NoCarsForGoldVault = false;
     EXPECT_EQ(Text("marketTitle"), "Market open up to 100%");
-    Go({"form/max", "form/trade", "buy"});
-    EXPECT_EQ(Text("marketTitle"), "You have all the gold there is.");
+    Go({"form/max", "form/trade"});
+    EXPECT_FALSE(CanTap("buy")) << "nothing is left to buy";
 }
 
 TEST_F(ResidenceScreensTest, RewardsAreReceivedAndPutToUse) {

@@ -18,9 +18,9 @@ std::string ResidenceLook::ShortAmount(double money) {
 
 const ResourceKeys& ResidenceLook::Keys(ResourceType type) {
     static const std::array<ResourceKeys, 3> keys{{
-        {"gold", "gold_vault", "gold_title", "ingots", "all_gold_bought_template"},
-        {"silver", "silver_vault", "silver_title", "ingots", "all_silver_bought_template"},
-        {"diamonds", "diamonds_vault", "diamonds_title", "carat", "all_diamonds_bought_template"},
+        {"gold", "gold_vault", "gold_title", "ingots"},
+        {"silver", "silver_vault", "silver_title", "ingots"},
+        {"diamonds", "diamonds_vault", "diamonds_title", "carat"},
     }};
     return keys[static_cast<std::size_t>(type)];
 }

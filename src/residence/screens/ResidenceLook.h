@@ -19,7 +19,6 @@ struct ResourceKeys {
     /// Its name within the title of a trade.
     std::string title;
     std::string units;
-    std::string allBought;
 };
 
 /// How the screens of the residence write and draw what they have in common.

@@ -96,13 +96,10 @@ void ResourcesBuyView::UpdateView() {
 void ResourcesBuyView::ShowMarket() {
     const VaultStage& stage = _resource->CurrentStage();
     const bool isLastStage = stage.Task->Type() == ResourceTaskType::MaxCapacity;
-    const bool isSoldOut = _resource->IsReachedLimit();
-    const bool isFull = _resource->Amount() >= _resource->Capacity();
-    _marketTitle->SetText(isSoldOut ? Localize(ResidenceLook::Keys(_resource->Type()).allBought)
-                                    : Localize("market_available", stage.Percent));
+    _marketTitle->SetText(Localize("market_available", stage.Percent));
     const std::string limit = ResidenceLook::Units(_resource->Type(), _resource->StageLimit());
-    _marketDescription->SetText(isFull ? Localize("vault_is_full") : Localize("market_available_desc", limit));
-    _marketDescription->Object().SetActive(!isSoldOut && (isFull || !isLastStage));
+    _marketDescription->SetText(Localize("market_available_desc", limit));
+    _marketDescription->Object().SetActive(!isLastStage);
     _securitySection->SetActive(_resource->IsHeldBackBySecurity());
     _securityRemainingLimitText->SetText(
         MarkAmount(StringFormatter::GetCurrencyFormatString(static_cast<double>(_resource->SecurityLimit()))));

@@ -1,4 +1,5 @@
 #include "business/oil_gas/OilGasBusinessView.h"
+#include "engine/ui/InputField.h"
 #include "tests/business/BusinessScreenTest.h"
 
 using namespace Engine;
@@ -25,7 +26,7 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     EXPECT_EQ(Text("maxValuePcs"), "× 1");
     EXPECT_EQ(Text("totalInvestments/value"), "$ 180,000,000.00") << "as many as the contract still needs";
     for (const char* typed : {"0", "2"}) {
-        Type("quantity", typed);
+        Reveal("quantity").Get<InputField>()->SetText(typed);
         Press("addNewWells/buyButton");
         EXPECT_EQ(company->GetCapitalization(), 1.5e9) << typed;
     }

@@ -227,8 +227,6 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10), true), 130000, 0.01);
     EXPECT_NEAR(factory->Tax()->GetTaxAmount(), 11700, 0.01);
     EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "52 h 00 min");
-    Clock::Advance(TimeSpan::FromHours(52));
-    EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "Tax overdue");
 
     SettingsContainer::SetIncludingTaxSystem(false);
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0);
@@ -241,6 +239,7 @@ TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(18), true), 13000 * 10, 1);
     EXPECT_TRUE(factory->IsTaxPaymentExpired());
     EXPECT_EQ(factory->TaxPaymentTimeLeftText(), "Tax overdue");
+    EXPECT_EQ(factory->Tax()->GetRemainingPaymentTimeText(), "Tax overdue");
     factory->ResetTax();
     EXPECT_EQ(factory->Tax()->GetTaxAmount(), 0);
     EXPECT_FALSE(factory->IsTaxPaymentExpired());
