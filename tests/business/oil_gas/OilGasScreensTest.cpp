@@ -27,6 +27,7 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     EXPECT_EQ(Text("totalInvestments/value"), "$ 180,000,000.00") << "as many as the contract still needs";
     for (const char* typed : {"0", "2"}) {
         Reveal("quantity").Get<InputField>()->SetText(typed);
+        Wait(0.1);
         Press("addNewWells/buyButton");
         EXPECT_EQ(company->GetCapitalization(), 1.5e9) << typed;
     }
