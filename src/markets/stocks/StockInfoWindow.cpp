@@ -1,7 +1,7 @@
 #include "markets/stocks/StockInfoWindow.h"
 
-#include "core/StringFormatter.h"
 #include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
 #include "markets/stocks/StockBuySellWindow.h"
