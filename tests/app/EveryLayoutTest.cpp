@@ -28,9 +28,15 @@ struct Phone {
 class EveryLayoutTest : public GameTest, public testing::WithParamInterface<Phone> {
 protected:
     /// The player is as rich as one can get: his figures are the longest.
-    EveryLayoutTest() : GameTest(GetParam().width, GetParam().height, GetParam().locale) {
+    EveryLayoutTest() : GameTest(GetParam().width, GetParam().height, GetParam().locale, BarsOf(GetParam())) {
         BalanceCounter::Instance->SetBalance(99999999936127264);
         BalanceCounter::Instance->SetTicketBalance(1234);
+    }
+
+    /// A large phone has a line for gestures, a small one three buttons.
+    static Bars BarsOf(const Phone& phone) {
+        if (phone.isDrawn) return {};
+        return phone.height == 2400 ? Bars{132, 63} : Bars{72, 144};
     }
 
     /// Long frames: each motion ends in its first.
