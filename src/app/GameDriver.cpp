@@ -9,7 +9,6 @@
 #include "app/ScreenSearch.h"
 #include "core/loading/StartUp.h"
 #include "engine/device/Device.h"
-#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
@@ -146,9 +145,10 @@ void GameDriver::RunCommand(std::string_view command) {
 }
 
 void GameDriver::Tap(std::string_view id, int count) {
-    // A player sees a button before he taps it.
-    const Point first = Middle(Touchable(id));
-    if (DoubleTap::IsStray(first, Input::FindTapTarget(first))) Wait(DoubleTap::Seconds);
+    // A player sees a button before he taps it. What never rests he taps all the same.
+    constexpr int MostFrames = 60;
+    for (int i = 0; i < MostFrames && Input::IsStrayTap(Middle(Touchable(id))); ++i)
+        Wait(Frame);
     for (int i = 0; i < count; ++i) {
         const Point place = Middle(Touchable(id));
         Input::PointerDown(place);

@@ -29,9 +29,12 @@ SceneObject* FindRow(List& list, std::string_view numberOrText) {
     int number = 0;
     const char* end = numberOrText.data() + numberOrText.size();
     if (std::from_chars(numberOrText.data(), end, number).ptr == end) return ShowRow(list, number);
-    for (int item = 0; item < list.ItemCount(); ++item) {
-        SceneObject* cell = ShowRow(list, item);
-        if (cell && ShowsText(*cell, numberOrText)) return cell;
+    // What is in sight stays where it is.
+    for (const bool scrolls : {false, true}) {
+        for (int item = 0; item < list.ItemCount(); ++item) {
+            SceneObject* cell = scrolls ? ShowRow(list, item) : list.FindCell(item);
+            if (cell && ShowsText(*cell, numberOrText)) return cell;
+        }
     }
     return nullptr;
 }

@@ -9,7 +9,7 @@ class IBannerAds : public IGameService {
 public:
     /// On the screen now.
     virtual bool BannerShown() const = 0;
-    /// Loaded and waiting.
+    /// Loaded and waiting, and no rule is against it.
     virtual bool BannerReady() const = 0;
     /// The player has bought the removal of adverts.
     virtual bool PurchasedNoAds() const = 0;

@@ -47,6 +47,9 @@ Point UiTest::Middle(std::string_view id) {
 }
 
 void UiTest::Tap(std::string_view id) {
+    constexpr int MostFrames = 60;
+    for (int i = 0; i < MostFrames && Input::IsStrayTap(Middle(id)); ++i)
+        Step();
     Input::Tap(Middle(id));
 }
 

@@ -17,7 +17,7 @@ public:
     Engine::SceneObject& Open(const std::string& xml);
     /// The first object of that id; fails the test when there is none.
     Engine::SceneObject& Find(std::string_view id);
-    /// Taps the middle of an object.
+    /// Taps the middle of an object, as soon as a player may.
     void Tap(std::string_view id);
     Engine::Point Middle(std::string_view id);
     /// Moves the finger from one point to another over some frames and lets go.

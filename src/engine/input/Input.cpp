@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
-#include "engine/input/DoubleTap.h"
-#include "engine/input/PointerSearch.h"
+#include "engine/input/StrayTap.h"
+#include "engine/input/TouchMap.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Widget.h"
@@ -82,6 +82,20 @@ void Note(Point position) {
         seconds > 0.001f && seconds < 2 * SpeedSeconds ? (position - first.position) / seconds : Point();
 }
 
+bool TakesInput(const SceneObject* object) {
+    for (; object; object = object->Parent()) {
+        if (object->FindBox() && !object->FindBox()->TakesInput()) return false;
+    }
+    return true;
+}
+
+TouchMap::Touch FindTaker(const TouchMap& map, Point position) {
+    TouchMap::Touch touch = map.At(position);
+    if (touch.target && !TakesInput(&touch.target->Object())) touch.target = nullptr;
+    if (!TakesInput(touch.object)) touch.object = nullptr;
+    return touch;
+}
+
 /// From an object up: the first shown widget for which the question is answered with yes.
 template <class Question>
 Widget* FindUpwards(const SceneObject* object, Question question) {
@@ -116,7 +130,6 @@ void BeginDrag() {
         FindUpwards(state.touched.Get(), [&](const Widget& widget) { return widget.TakesDrag(state.event); });
     if (!taker) return;
     Release(false);
-    DoubleTap::Forget();
     state.dragged = taker;
     Tell(*taker, &Widget::OnDragBegan, state.event);
 }
@@ -154,7 +167,11 @@ bool Input::IsEnabled() {
 void Input::PointerDown(Point position) {
     Join();
     State& state = Shared();
-    if (!state.isEnabled || state.isDown) return;
+    if (state.isDown) return;
+    const TouchMap map;
+    const bool isStray = StrayTap::Begin(position, map);
+    // One that comes while a window moves is dropped too, and counts as such.
+    if (!state.isEnabled) return StrayTap::End();
     state.isDown = true;
     state.samples.clear();
     state.event = {position, {}, position, {}};
@@ -162,17 +179,16 @@ void Input::PointerDown(Point position) {
     state.pressedTime = Clock::RealTime();
     state.hasMoved = state.wasHeld = false;
 
-    const PointerSearch search(position);
-    state.touched = search.Touched();
-    const bool isStray = DoubleTap::IsStray(position, search.TapTarget());
-    if (!isStray) DoubleTap::Begin(position, search.TapTarget());
+    const TouchMap::Touch touch = FindTaker(map, position);
+    state.touched = touch.object;
+    const Ref<Widget> target = touch.target;
     bool isTaken = false;
-    FindUpwards(search.Touched(), [&](Widget& widget) {
+    FindUpwards(touch.object, [&](Widget& widget) {
         isTaken = Tell(widget, &Widget::OnTouched, state.event) || isTaken;
         return false;
     });
-    if (isTaken || isStray || !search.TapTarget()) return;
-    state.pressed = search.TapTarget();
+    if (isTaken || isStray || !target) return;
+    state.pressed = target;
     state.isOver = true;
     Tell(*state.pressed, &Widget::OnPressed, state.event);
 }
@@ -183,6 +199,7 @@ void Input::PointerMove(Point position) {
     Note(position);
     if (state.dragged) {
         if (IsUsable(state.dragged)) {
+            StrayTap::NoteScrolled(state.dragged->Object());
             Tell(*state.dragged, &Widget::OnDragged, state.event);
         } else {
             EndDrag();
@@ -191,7 +208,7 @@ void Input::PointerMove(Point position) {
     }
     if (!state.hasMoved && state.event.Moved().Length() >= DragThreshold) BeginDrag();
     if (!IsUsable(state.pressed)) return;
-    const bool isOver = PointerSearch::IsOver(*state.pressed, position);
+    const bool isOver = TouchMap::IsOver(*state.pressed, position);
     if (isOver != std::exchange(state.isOver, isOver)) Tell(*state.pressed, &Widget::OnPressedOver, isOver);
 }
 
@@ -207,12 +224,12 @@ void Input::PointerUp(Point position) {
         Input::Focus(nullptr);
     }
     Release(state.isOver);
-    DoubleTap::End();
+    StrayTap::End();
 }
 
 void Input::PointerCancel() {
     State& state = Shared();
-    if (std::exchange(state.isDown, false)) DoubleTap::End();
+    if (std::exchange(state.isDown, false)) StrayTap::End();
     state.event.speed = {};
     EndDrag();
     Release(false);
@@ -222,8 +239,9 @@ void Input::Wheel(Point position, Point by) {
     State& state = Shared();
     if (!state.isEnabled || state.isDown) return;
     const PointerEvent event{position, {}, position, {}};
-    const PointerSearch search(position);
-    FindUpwards(search.Touched(), [&](Widget& widget) { return Tell(widget, &Widget::OnWheel, event, by); });
+    Widget* taker = FindUpwards(Input::FindSolid(position),
+                                [&](Widget& widget) { return Tell(widget, &Widget::OnWheel, event, by); });
+    if (taker) StrayTap::NoteScrolled(taker->Object());
 }
 
 void Input::KeyDown(const KeyPress& key) {
@@ -274,10 +292,13 @@ Keyboard Input::WantedKeyboard() {
 }
 
 Widget* Input::FindTapTarget(Point position) {
-    return PointerSearch(position).TapTarget();
+    return FindTaker(TouchMap(), position).target;
 }
 SceneObject* Input::FindSolid(Point position) {
-    return PointerSearch(position).Touched();
+    return FindTaker(TouchMap(), position).object;
+}
+bool Input::IsStrayTap(Point position) {
+    return StrayTap::IsStray(position, TouchMap());
 }
 
 void Input::Clear() {
@@ -285,7 +306,7 @@ void Input::Clear() {
     const bool hasJoined = state.hasJoined;
     state = State();
     state.hasJoined = hasJoined;
-    DoubleTap::Forget();
+    StrayTap::Clear();
 }
 
 }  // namespace Engine

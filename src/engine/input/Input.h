@@ -52,6 +52,8 @@ public:
     /// The widget that a tap at this place would reach, or null.
     static Widget* FindTapTarget(Point position);
     static SceneObject* FindSolid(Point position);
+    /// Whether a tap there would be dropped now, because the player can't have seen yet what it would do.
+    static bool IsStrayTap(Point position);
 
     /// Units that a finger moves before a press becomes a drag.
     static constexpr float DragThreshold = 30;

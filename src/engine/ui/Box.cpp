@@ -21,6 +21,7 @@ bool Change(T& stored, const T& value) {
 }  // namespace
 
 Box::Box(SceneObject& object) : _object(object) {
+    StandForAnother();
     Screen::Join();
     if (Box* parent = Parent()) parent->MarkLayout();
     MarkMoved();
@@ -128,6 +129,14 @@ void Box::SetKind(std::optional<ThemeColour> colour) {
 
 void Box::SetInk(std::optional<ThemeColour> colour) {
     if (Change(_ink, colour)) MarkMoved();
+}
+
+void Box::StandForAnother() {
+    static std::uint64_t things = 0;
+    _meaning = ++things;
+}
+void Box::StandFor(std::uint64_t thing) {
+    if (Change(_thing, thing)) StandForAnother();
 }
 
 // ---- Where it is

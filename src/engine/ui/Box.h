@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <limits>
 #include <memory>
 #include <optional>
@@ -110,6 +111,12 @@ public:
     void SetSolid(bool solid) { _solid = solid; }
     bool IsSolid() const { return _solid; }
 
+    /// Taps in this branch are for another row, goods or wait from now on: they count once the player has seen it (see
+    /// `StrayTap`).
+    void StandForAnother();
+    /// The same, if this number is another one than the last time.
+    void StandFor(std::uint64_t thing);
+
     // As of the latest layout.
 
     /// In the parent's coordinates, without scale and rotation.
@@ -150,9 +157,9 @@ public:
 
 private:
     friend class Arranger;
-    friend class PointerSearch;
     friend class SceneObject;
     friend class Screen;
+    friend class TouchMap;
     friend class Widget;
 
     // From widgets: the look changed; the wanted size may have changed.
@@ -200,6 +207,8 @@ private:
     Point _scale{1, 1};
     float _rotation = 0;
     float _opacity = 1;
+    std::uint64_t _meaning = 0;
+    std::uint64_t _thing = 0;
 
     Rect _rect;
     Span _width;

@@ -148,6 +148,7 @@ void Button::Read(Attributes& from) {
         _label = label;
     }
     from.Take("pressed-scale", _pressedScale);
+    from.Take("harmless", _harmless);
     bool isEnabled = true;
     if (from.Take("enabled", isEnabled)) SetInteractable(isEnabled);
 }

@@ -26,6 +26,8 @@ public:
 
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable);
+    /// Only for what gives something, or leads back: as fast as the finger, whatever lay there before.
+    void SetHarmless(bool harmless) { _harmless = harmless; }
     /// As if the player had tapped it; nothing while it is not interactable.
     virtual void Click();
 
@@ -51,6 +53,7 @@ public:
     Label* GetLabel() const { return _label.Get(); }
 
     bool TakesTaps() const override { return true; }
+    bool IsHarmless() const override { return _harmless; }
     void OnPressed(const PointerEvent& event) override;
     void OnPressedOver(bool isOver) override;
     void OnReleased(const PointerEvent& event) override;
@@ -82,6 +85,7 @@ private:
     State _state = State::Normal;
     float _pressedScale = 0.98f;
     bool _interactable = true;
+    bool _harmless = false;
 };
 
 }  // namespace Engine

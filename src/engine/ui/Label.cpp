@@ -177,4 +177,22 @@ void Label::Read(Attributes& from) {
     Change();
 }
 
+std::uint64_t Label::SubjectOf(const SceneObject& branch) {
+    std::uint64_t subject = 0;
+    const auto add = [&subject](std::string_view word) {
+        constexpr std::uint64_t Spread = 0x9E3779B97F4A7C15;
+        if (word.find_first_of("0123456789") == std::string_view::npos)
+            subject = (subject ^ std::hash<std::string_view>()(word)) * Spread;
+    };
+    if (const auto* label = branch.Get<Label>()) {
+        std::string_view text = label->Text();
+        for (std::size_t end = 0; (end = text.find(' ')) != std::string_view::npos; text.remove_prefix(end + 1))
+            add(text.substr(0, end));
+        add(text);
+    }
+    for (const auto& child : branch.Children())
+        subject = subject * 31 + SubjectOf(*child);
+    return subject;
+}
+
 }  // namespace Engine

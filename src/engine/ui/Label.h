@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 #include <string>
 #include <vector>
@@ -45,6 +46,9 @@ public:
     Insets Overflow() const override;
     void Read(Attributes& from) override;
     void OnLanguageChanged() override;
+
+    /// What the texts of a branch speak of: the same number as long as only figures change.
+    static std::uint64_t SubjectOf(const SceneObject& branch);
 
 private:
     void Change();

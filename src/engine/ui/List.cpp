@@ -6,9 +6,9 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
-#include "engine/input/DoubleTap.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Attributes.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/PictureHolder.h"
 #include "engine/ui/Screen.h"
 
@@ -180,7 +180,6 @@ void List::Reload(bool resetsPosition) {
         if (cell.item >= ItemCount() || (cell.item != Spare && _kinds[cell.item] != cell.kind)) cell.item = Spare;
         if (cell.item == Spare) continue;
         // What stays in sight keeps its cell, and so what the player is doing there.
-        DoubleTap::NoteRebound(*cell.object);
         SetCell(cell);
     }
     for (const Cell& cell : _cells) {
@@ -246,9 +245,12 @@ void List::Place(const Cell& cell) {
 }
 
 void List::SetCell(const Cell& cell) {
+    const std::uint64_t subject = Label::SubjectOf(*cell.object);
     const bool wasFilling = std::exchange(_isFilling, true);
     RunGuarded("Filling a cell", [&] { Source()->SetCell(*cell.object, cell.item); });
     _isFilling = wasFilling;
+    // The next row may have moved up into the place of one that is gone.
+    if (Label::SubjectOf(*cell.object) != subject) cell.object->GetBox().StandForAnother();
 }
 
 void List::Show(int item) {
@@ -264,7 +266,7 @@ void List::Show(int item) {
     }
     spare->item = item;
     const Cell cell = *spare;
-    DoubleTap::NoteRebound(*cell.object);
+    cell.object->GetBox().StandForAnother();
     SetCell(cell);
     Place(cell);
     cell.object->SetActive(true);

@@ -9,6 +9,7 @@
 #include "engine/base/Log.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Canvas.h"
+#include "engine/input/StrayTap.h"
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/ui/Arranger.h"
@@ -74,6 +75,7 @@ void Screen::Join() {
     FrameLoop::Phase(FramePhase::Drawing).Subscribe([] {
         if (Shared().drawsEachFrame) Draw();
     });
+    FrameLoop::Phase(FramePhase::EndOfFrame).Subscribe(&StrayTap::NoteFrame);
 }
 
 void Screen::Open(std::unique_ptr<Display> display) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/input/StrayTap.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Attributes.h"
@@ -150,6 +151,7 @@ Routine ScrollView::Move() {
         const float x = move(_position.x, _speed.x, range.x);
         const float y = move(_position.y, _speed.y, range.y);
         Place({x, y});
+        StrayTap::NoteScrolled(Object());
         if (!isMoving) co_return;
     }
 }
@@ -164,8 +166,10 @@ void ScrollView::Glide(Point speed) {
 
 bool ScrollView::OnTouched(const PointerEvent& /*event*/) {
     const bool isCaught = IsMoving() && _speed.Length() > CatchSpeed;
+    const Point range = Range();
+    const bool isBeyond = _position.x < 0 || _position.y < 0 || _position.x > range.x || _position.y > range.y;
     // One that is springing back goes on by itself when the finger only taps.
-    if (isCaught) Stop();
+    if (isCaught || !isBeyond) Stop();
     return isCaught;
 }
 

@@ -5,8 +5,9 @@
 #include <vector>
 
 #include "engine/base/Log.h"
-#include "engine/input/DoubleTap.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/ui/Box.h"
+#include "engine/ui/Label.h"
 
 namespace Engine {
 namespace {
@@ -41,10 +42,11 @@ void View::RedrawChanged() {
 }
 
 void View::FollowAnew() {
-    DoubleTap::NoteRebound(Object());
     if (!IsShown()) return;
+    const std::uint64_t subject = Label::SubjectOf(Object());
     StartFollowing();
     RedrawNow();
+    if (Label::SubjectOf(Object()) != subject) GetBox().StandForAnother();
 }
 
 void View::BecomeShown() {

@@ -53,6 +53,9 @@ public:
 
     /// Whether taps are for this widget; also true for a disabled button, which swallows them.
     virtual bool TakesTaps() const { return false; }
+    /// Nothing that it does can cost the player anything: it also takes taps that were meant for something else (see
+    /// `StrayTap`).
+    virtual bool IsHarmless() const { return false; }
     /// Keeps taps from what lies behind.
     virtual bool IsSolid() const { return TakesTaps(); }
     /// The finger came down on it or inside it, before anybody takes the tap. True swallows the tap: a running scroll

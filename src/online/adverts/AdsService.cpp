@@ -260,6 +260,10 @@ void AdsService::ShowTimedInterstitial(const std::string& placement, bool force,
     if (!TryShowInterstitial(placement, force, takeBack)) takeBack();
 }
 
+bool AdsService::BannerReady() const {
+    return _telemetry.BannerReady() && _ads && !AdsDisabled() && _ads->Banner().CanShow(BannerPlacement);
+}
+
 void AdsService::ShowBanner() {
     if (_purchasedNoAds || AdsDisabled()) return;
     if (!_ads) {

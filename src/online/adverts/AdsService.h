@@ -68,7 +68,7 @@ public:
     void ShowBanner() override;
     void CloseBanner() override;
     bool BannerShown() const override { return _bannerShown; }
-    bool BannerReady() const override { return _telemetry.BannerReady(); }
+    bool BannerReady() const override;
 
     // Removal of adverts, bought for seven days or for good. Kept in the player's row.
 

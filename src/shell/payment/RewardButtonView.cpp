@@ -17,6 +17,7 @@ void RewardButtonView::Bind(Binder& find) {
 
 void RewardButtonView::SetOffer(RewardOffer offer) {
     _offer = std::move(offer);
+    GetBox().StandFor(static_cast<std::uint64_t>(_offer.number));
     if (!_owner) {
         _owner = Object().Parent()->GetInParents<View>();
         // An advert comes and goes without a word, also while the button is hidden and has no frames of its own.

@@ -4,6 +4,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/Wait.h"
+#include "engine/input/StrayTap.h"
 #include "engine/tasks/MainThread.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
@@ -35,7 +36,13 @@ RewardOffer RewardOffer::ToSkip(Wait& wait) {
             .ticketPlacement = wait.Placement(),
             .tickets = Wait::TicketPrice,
             .isPossible = [wait = Ref<Wait>(wait)] { return wait && wait->IsRunning(); },
-            .grant = wait.Skip()};
+            .grant = wait.Skip(),
+            // What is due ends by itself, with the next tick.
+            .ask =
+                [wait = Ref<Wait>(wait)](const std::function<void()>& pay) {
+                    if (wait && wait->TimeLeft() > TimeSpan::Zero()) pay();
+                },
+            .number = wait.Current() ? wait.Current()->end.Ticks() : 0};
 }
 
 SpendMode RewardOffer::Mode() const {
@@ -57,6 +64,7 @@ void RewardOffer::Take() const {
     if (Mode() == SpendMode::Ticket) {
         const std::string& notedAs = offer.ticketPlacement.empty() ? offer.placement : offer.ticketPlacement;
         const bool isPaid = BalanceCounter::Instance->UseTickets(tickets, notedAs, [&] { return Grant(offer); });
+        if (isPaid) StrayTap::NotePaid();
         if (isPaid && offer.afterwards) offer.afterwards();
     } else if (auto* ads = GameServices::Get<AdsService>()) {
         const auto grantIfSameSave = [offer, boughtIn = saveNumber] {

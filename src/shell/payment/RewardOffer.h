@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -38,10 +39,13 @@ struct RewardOffer {
     std::function<void()> afterwards = {};
     /// A question that comes before tickets or advert are taken. It calls `pay` when the player agrees.
     std::function<void(std::function<void()> pay)> ask = {};
+    /// Tells it from what the same button offered before: the next match has another number than this one.
+    std::int64_t number = 0;
     /// The button stays while there is no advert.
     bool staysWithoutAdvert = false;
 
-    /// Finishes the period of the wait that runs now: `_skip->SetOffer(RewardOffer::ToSkip(taxi->Upgrade()))`.
+    /// Finishes the period of the wait that runs now, and costs nothing once its time is up:
+    /// `_skip->SetOffer(RewardOffer::ToSkip(taxi->Upgrade()))`.
     static RewardOffer ToSkip(Wait& wait);
 
     bool IsPossible() const { return !placement.empty() && (!isPossible || isPossible()); }

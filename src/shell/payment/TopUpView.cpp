@@ -1,7 +1,6 @@
 #include "shell/payment/TopUpView.h"
 
 #include "core/BalanceCounter.h"
-#include "engine/input/DoubleTap.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
@@ -23,8 +22,6 @@ void TopUpView::Bind(Binder& find) {
 }
 
 void TopUpView::SetOffer(BuyOffer offer) {
-    // At another price the button buys another thing: the hub after the one that was just signed.
-    if (offer.price != _offer.price) DoubleTap::NoteRebound(*Object().Parent());
     _offer = std::move(offer);
     Redraw();
 }

@@ -44,13 +44,17 @@ void BannerController::OnLateFrame() {
     } else {
         HideBanner();
     }
-    ChangeOffsets(_ads->BannerShown());
+    ChangeOffsets(_ads->BannerShown() || _showTime);
 }
 
 void BannerController::TryShowBanner() {
-    if (_ads->BannerShown() || !_ads->BannerReady()) return;
-    if (!Clock::HasCome(_nextShowAttemptTime, Clock::RealTime())) return;
-    _nextShowAttemptTime = Clock::RealTime() + ShowRetryIntervalSeconds;
+    const double now = Clock::RealTime();
+    if (_ads->BannerShown() || !Clock::HasCome(_nextShowAttemptTime, now)) return;
+    if (!_ads->BannerReady()) return _showTime.reset();
+    if (!_showTime) _showTime = now + RoomSeconds;
+    if (!Clock::HasCome(*_showTime, now)) return;
+    _showTime.reset();
+    _nextShowAttemptTime = now + ShowRetryIntervalSeconds;
     Log::Info("Show banner call");
     _ads->ShowBanner();
 }
@@ -64,6 +68,7 @@ void BannerController::ChangeOffsets(bool bannerShown) {
 }
 
 void BannerController::HideBanner() {
+    _showTime.reset();
     if (!_ads || !_ads->BannerShown()) return;
     Log::Info("Hide banner call");
     _ads->CloseBanner();

@@ -10,6 +10,7 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(CloseButton);
 
 void CloseButton::OnCreated() {
+    Get<Button>()->SetHarmless(true);
     Get<Button>()->Clicked().Subscribe(this, &CloseButton::Close);
 }
 

@@ -1,5 +1,6 @@
-#include "engine/input/DoubleTap.h"
 #include "engine/input/Input.h"
+#include "engine/input/StrayTap.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/ScrollView.h"
@@ -55,11 +56,64 @@ TEST_F(PointerTest, QuickTapsCountUntilSomethingElseLiesUnderTheFinger) {
 
     Find("a").SetActive(false);
     Step();
-    Input::Tap(onA);
-    EXPECT_EQ(b, 1) << "it has moved up";
-    Clock::Advance(TimeSpan::FromSeconds(DoubleTap::Seconds));
+    for (int i = 0; i < 4; ++i) {
+        Input::Tap(onA);
+        EXPECT_EQ(b, 1) << "it has moved up, tap " << i;
+        Step(0.3);
+    }
+    Step(StrayTap::PauseSeconds);
     Input::Tap(onA);
     EXPECT_EQ(b, 2);
+}
+
+TEST_F(PointerTest, WhatComesByItselfTakesTapsOnceItWasSeen) {
+    Open(
+        R"(<screen><button id="a" height="300"/><stack id="stack"><button id="b" height="300"/><button id="c" height="300"/>
+        </stack><button id="given" harmless="true" height="300"/></screen>)");
+    int& b = Count("b");
+    int& given = Count("given");
+    const auto rest = [this] {
+        for (int i = 0; i < 10; ++i)
+            Step(0.1);
+    };
+    const std::pair<const char*, std::function<void()>> ways[] = {
+        {"uncovered", [&] { Find("c").SetActive(false); }},
+        {"moved", [&] { Find("a").SetActive(false); }},
+        {"for another thing", [&] { Find("b").GetBox().StandForAnother(); }},
+    };
+    for (const auto& [name, come] : ways) {
+        rest();
+        come();
+        Step();
+        const int before = b;
+        Input::Tap(Middle("b"));
+        EXPECT_EQ(b, before) << name;
+        rest();
+        Input::Tap(Middle("b"));
+        EXPECT_EQ(b, before + 1) << name;
+    }
+    Find("stack").SetActive(false);
+    Step();
+    Input::Tap(Middle("given"));
+    EXPECT_EQ(given, 1) << "what can only give takes every tap";
+}
+
+TEST_F(PointerTest, AFingerThatComesDownWhileAFrameHangsHasSeenNothingOfIt) {
+    Open(R"(<screen><stack><button id="under" height="300"/><button id="over" height="300"/></stack></screen>)");
+    int& under = Count("under");
+    Find("over").Get<Button>()->Clicked().Subscribe([&] { Find("over").SetActive(false); });
+    const Point place = Middle("over");
+    Input::Tap(place);
+    const SubscriptionId hanging =
+        FrameLoop::Phase(FramePhase::Layout).Subscribe([] { Clock::Advance(TimeSpan::FromSeconds(2)); });
+    Step();
+    FrameLoop::Phase(FramePhase::Layout).Unsubscribe(hanging);
+    Input::Tap(place);
+    EXPECT_EQ(under, 0);
+    for (int i = 0; i < 10; ++i)
+        Step(0.1);
+    Input::Tap(place);
+    EXPECT_EQ(under, 1);
 }
 
 TEST_F(PointerTest, ListenersAreAddedAndRemoved) {
@@ -188,7 +242,7 @@ TEST_F(ScrollTest, ADragScrollsAndClicksNothing) {
     EXPECT_EQ(first, 0) << "the finger only stops it";
     EXPECT_FALSE(View().IsMoving());
     Input::Tap({500, 100});
-    EXPECT_EQ(first, 1);
+    EXPECT_EQ(first, 1) << "at once";
 }
 
 TEST_F(ScrollTest, SpringsBackFromBehindItsEnds) {

@@ -1,8 +1,10 @@
 #include "app/ScreenSearch.h"
 #include "business/framework/BusinessKind.h"
 #include "business/oil_gas/OilGasBusiness.h"
+#include "business/shop_factory/ShopBusiness.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
+#include "engine/input/StrayTap.h"
 #include "engine/ui/Box.h"
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
@@ -43,6 +45,14 @@ void OwnOilUnderContract() {
                 company->StartUpgrade());
 }
 
+void OwnShop() {
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Shop, 0, "Maple"));
+}
+
+void OwnClub() {
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::SportClub, 2, "Lions"));
+}
+
 const CostlyDoubleTap CostlyDoubleTaps[] = {
     {"Residence", [] {}, {"items", "residence", "mansions[0]", "foot/buy", "residence"}, "openSale", "foot/sell"},
     {"LowBuilding", OwnBuildings, {"investments", "realEstateTab", "openMyBuildings"}, "buildings[11]", "owned/sell"},
@@ -72,9 +82,15 @@ const CostlyDoubleTap CostlyDoubleTaps[] = {
      {"items", "cars/owned", "openShop", "vehicles[0]", "offered/buy", "GarageWindow/vehicles[0]"},
      "owned/primary",
      "owned/sell"},
+    {"ShopStage", OwnShop, {"businesses", "businessList[0]"}, "openNewPoints/buyButton", "skip/rewardButton"},
+    {"NextMatch",
+     OwnClub,
+     {"businesses", "businessList[0]", "seeChampionshipsInfo", "league0", "takePart"},
+     "skipMatch",
+     "skipMatch"},
 };
 
-class SecondTapTest : public BusinessScreenTest, public testing::WithParamInterface<CostlyDoubleTap> {
+class CostlyTapTest : public BusinessScreenTest {
 public:
     /// Whether a tap there moves money or tickets.
     static bool Costs(Point place) {
@@ -84,7 +100,9 @@ public:
     }
 };
 
-// A double tap sold or bought what the first tap had brought under the finger.
+class SecondTapTest : public CostlyTapTest, public testing::WithParamInterface<CostlyDoubleTap> {};
+
+// The second or the third of some quick taps sold or bought what the first had brought under the finger.
 TEST_P(SecondTapTest, CostsNothing) {
     Economy().SetBalance(1e16);
     Economy().SetTicketBalance(3);
@@ -101,18 +119,47 @@ TEST_P(SecondTapTest, CostsNothing) {
     Wait(1);
     const Rect tapped = first.GetBox().ScreenRect();
     Input::Tap(tapped.Centre());
-    Wait(0.3);
+    Wait(0.25);
     Rect shared;
     for (SceneObject* second : ScreenSearch::FindShown(GetParam().second)) {
         if (shared.IsEmpty()) shared = tapped.Intersection(second->GetBox().ScreenRect());
     }
     ASSERT_FALSE(shared.IsEmpty());
-    EXPECT_FALSE(Costs(shared.Centre()));
-    Wait(0.3);
+    for (int tap = 2; tap < 5; ++tap) {
+        EXPECT_FALSE(Costs(shared.Centre())) << "tap " << tap;
+        Wait(0.25);
+    }
+    Wait(StrayTap::PauseSeconds);
     EXPECT_TRUE(Costs(shared.Centre())) << "a tap that is meant";
 }
 
 INSTANTIATE_TEST_SUITE_P(Screens, SecondTapTest, testing::ValuesIn(CostlyDoubleTaps),
                          [](const auto& each) { return std::string(each.param.name); });
+
+// The next stage was paid for by a tap on "Finish now".
+TEST_F(CostlyTapTest, WhatComesWithTheEndOfAWaitMustHaveBeenSeen) {
+    Economy().SetBalance(1e11);
+    Economy().SetTicketBalance(3);
+    OwnShop();
+    Press("businesses");
+    Press("businessList[0]");
+    Press("openNewPoints/buyButton");
+    const Rect skip = Reveal("skip/rewardButton").GetBox().ScreenRect();
+    Wait(1);
+    const auto shop = std::dynamic_pointer_cast<StagedBusiness>(Economy().GetBusinessList().at(0));
+    Clock::Advance(shop->Upgrade().TimeLeft() - TimeSpan::FromSeconds(2));
+    while (shop->Upgrade().TimeLeft() > TimeSpan::Zero())
+        Wait(0.01);
+    EXPECT_FALSE(Costs(skip.Centre())) << "a ticket for what is over";
+    Wait(StrayTap::PauseSeconds + 0.1);
+    while (shop->IsUpdating())
+        Wait(0.01);
+    Wait(0.1);
+    const Rect shared = skip.Intersection(Reveal("openNewPoints/buyButton").GetBox().ScreenRect());
+    ASSERT_FALSE(shared.IsEmpty());
+    EXPECT_FALSE(Costs(shared.Centre()));
+    Wait(StrayTap::PauseSeconds + 0.1);
+    EXPECT_TRUE(Costs(shared.Centre()));
+}
 
 }  // namespace

@@ -68,8 +68,10 @@ TEST_F(BannerControllerTest, WaitsForTheFirstHours) {
     Step(3590);
     EXPECT_EQ(ads->requests, 0);
     Step(15);
-    EXPECT_EQ(ads->requests, 1);
     EXPECT_EQ(Lift(), BannerController::Offset);
+    EXPECT_EQ(ads->requests, 0) << "first the room, so that no finger on its way to a tab meets the banner";
+    Step(BannerController::RoomSeconds);
+    EXPECT_EQ(ads->requests, 1);
     EXPECT_EQ(Lift(), BannerController::Offset);
     EXPECT_EQ(changes, 1);
 }

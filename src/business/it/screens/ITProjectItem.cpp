@@ -54,6 +54,7 @@ void ITProjectItem::Bind(Binder& find) {
 
 void ITProjectItem::ConfigureCell(const Item& project, int /*index*/, std::function<void()> onTap) {
     ShowProject(project->Picture(), project->Row().NameKey, ITBusiness::GetPrice({project}), std::move(onTap));
+    Get<Button>()->SetHarmless(project->IsCompleted());
     _running->SetActive(!project->IsCompleted());
     _completed->SetActive(project->IsCompleted());
     _projectTime->SetText(StringFormatter::GetTimeLeftString(project->Work().TimeLeft()));
