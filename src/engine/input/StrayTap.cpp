@@ -90,6 +90,8 @@ Verdict Judge(Point place, const TouchMap& present) {
 
 void StrayTap::NoteFrame() {
     Memory& memory = Remembered();
+    // The clock has begun anew.
+    if (Clock::UnscaledTime() < memory.fetchTime) memory = {};
     memory.fetchTime = Clock::UnscaledTime();
     memory.frames.push_back({std::make_shared<const TouchMap>(), Clock::RealTime()});
     while (memory.frames.size() > 1 && Clock::HasCome(memory.frames[1].time, memory.fetchTime - DecisionSeconds))

@@ -37,10 +37,10 @@ RewardOffer RewardOffer::ToSkip(Wait& wait) {
             .tickets = Wait::TicketPrice,
             .isPossible = [wait = Ref<Wait>(wait)] { return wait && wait->IsRunning(); },
             .grant = wait.Skip(),
-            // What is due ends by itself, with the next tick.
+            // Its last second, which is shown as 0, ends by itself, with the next tick.
             .ask =
                 [wait = Ref<Wait>(wait)](const std::function<void()>& pay) {
-                    if (wait && wait->TimeLeft() > TimeSpan::Zero()) pay();
+                    if (wait && wait->TimeLeft() >= TimeSpan::FromSeconds(1)) pay();
                 },
             .number = wait.Current() ? wait.Current()->end.Ticks() : 0};
 }

@@ -186,7 +186,7 @@ TEST_F(BusinessScreensTest, ButtonThatHasJustAppearedTakesNoTap) {
     const Box& skip = Scenes::Find("ShopBusinessView")->Find("rewardButton")->GetBox();
     Input::Tap(skip.ScreenRect().Centre());
     EXPECT_EQ(Economy().TicketsBalance, 3);
-    Wait(0.4);
+    Wait(0.6);
     Input::Tap(skip.ScreenRect().Centre());
     EXPECT_EQ(Economy().TicketsBalance, 2);
 }

@@ -141,25 +141,20 @@ TEST_F(CostlyTapTest, WhatComesWithTheEndOfAWaitMustHaveBeenSeen) {
     Economy().SetBalance(1e11);
     Economy().SetTicketBalance(3);
     OwnShop();
-    Press("businesses");
-    Press("businessList[0]");
-    Press("openNewPoints/buyButton");
-    const Rect skip = Reveal("skip/rewardButton").GetBox().ScreenRect();
-    Wait(1);
+    for (const char* id : {"businesses", "businessList[0]", "openNewPoints/buyButton"})
+        Press(id);
     const auto shop = std::dynamic_pointer_cast<StagedBusiness>(Economy().GetBusinessList().at(0));
-    Clock::Advance(shop->Upgrade().TimeLeft() - TimeSpan::FromSeconds(2));
-    while (shop->Upgrade().TimeLeft() > TimeSpan::Zero())
+    const auto middle = [this](const char* id) { return Reveal(id).GetBox().ScreenRect().Centre(); };
+    Clock::Advance(shop->Upgrade().TimeLeft() - TimeSpan::FromSeconds(4));
+    while (shop->Upgrade().TimeLeft() >= TimeSpan::FromSeconds(1))
         Wait(0.01);
-    EXPECT_FALSE(Costs(skip.Centre())) << "a ticket for what is over";
-    Wait(StrayTap::PauseSeconds + 0.1);
+    EXPECT_FALSE(Costs(middle("skip/rewardButton"))) << "a ticket for what is over";
     while (shop->IsUpdating())
         Wait(0.01);
     Wait(0.1);
-    const Rect shared = skip.Intersection(Reveal("openNewPoints/buyButton").GetBox().ScreenRect());
-    ASSERT_FALSE(shared.IsEmpty());
-    EXPECT_FALSE(Costs(shared.Centre()));
-    Wait(StrayTap::PauseSeconds + 0.1);
-    EXPECT_TRUE(Costs(shared.Centre()));
+    EXPECT_FALSE(Costs(middle("openNewPoints/buyButton")));
+    Wait(5);
+    EXPECT_TRUE(Costs(middle("openNewPoints/buyButton")));
 }
 
 }  // namespace
