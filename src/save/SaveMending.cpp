@@ -9,6 +9,7 @@
 #include "engine/storage/Files.h"
 #include "save/Connection.h"
 #include "save/Limits.h"
+#include "save/LostPages.h"
 #include "save/OddRows.h"
 #include "save/SaveReplacement.h"
 #include "save/SavedFeature.h"
@@ -131,8 +132,6 @@ void RefillLists(Connection& save, const Names& damaged) {
             save.Run("DELETE FROM " + table);
             feature.seed(save);
             save.Run("DELETE FROM " + table + " WHERE " + name + " IN (SELECT " + name + " FROM READABLE)");
-            save.Run("UPDATE " + table + " SET ID = ID + (SELECT MAX(ID) FROM READABLE) + (SELECT MAX(ID) FROM " +
-                     table + ") WHERE ID IN (SELECT ID FROM READABLE)");
             save.Run("INSERT INTO " + table + " SELECT * FROM READABLE");
             save.Run("DROP TABLE READABLE");
         }
@@ -160,15 +159,24 @@ void Complete(Connection& save, int version, const Names& damaged) {
 void MendSave(const std::string& path) {
     if (!Files::Exists(path)) return;
     const std::string mended = path + ".mended";
+    const std::string readable = path + ".readable";
     RemoveSave(mended);
+    RemoveSave(readable);
+    int version = 0;
+    Names roots;
     {
         Connection save(path);
-        const int version = save.Read<int>("PRAGMA user_version");
+        version = save.Read<int>("PRAGMA user_version");
         if (version == 0 || IsSound(save)) return;
+        roots = save.ReadTexts("SELECT rootpage FROM sqlite_master");
+    }
+    {
+        Connection save(CopyWithLostPages(path, roots, readable) ? readable : path);
         const Names damaged = CopyReadable(save, mended);
         Connection whole(mended);
         Complete(whole, version, damaged);
     }
+    RemoveSave(readable);
     for (const SavedFeature& feature : SavedFeature::All()) {
         if (feature.created) feature.created();
     }

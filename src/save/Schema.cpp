@@ -4,6 +4,7 @@
 #include <stdexcept>
 #include <string>
 
+#include "engine/time/Clock.h"
 #include "save/Connection.h"
 #include "save/PlayerDataTables.h"
 #include "save/SavedFeature.h"
@@ -199,6 +200,10 @@ void AddPlayer(Connection& connection) {
         player.PrimaryCarId = -1;
         player.PrimaryAircraftId = -1;
         player.SlotIdExpanding = -1;
+        // Whoever has lost his row owes nothing for the time before.
+        player.SavedTimeStamp = player.StocksSavedTimeStamp = Clock::UtcNow();
+        player.StockTaxUpdate = player.StockTaxSystemTransitionTime = Clock::UtcNow();
+        player.RealEstateTaxUpdate = player.RealEstateTaxSystemTransitionTime = Clock::UtcNow();
         connection.Insert(player);
     }
     if (!connection.Finds("SELECT 1 FROM STATS_TABLE")) connection.Insert(StatsDataTable());

@@ -114,6 +114,20 @@ TEST_F(DamagedSaveTest, ADamagedPageCostsOnlyItsRows) {
     EXPECT_FALSE(Files::Exists(Path() + ".damaged-2")) << "mended once";
 }
 
+TEST_F(DamagedSaveTest, ADamagedListOfPagesCostsNoRow) {
+    for (int i = 0; i < 300; ++i)
+        Prefs().SetStringValue("key_" + std::to_string(i), std::string(100, 'x'));
+    const auto root = Database().ExecuteScalar<int>("SELECT rootpage FROM sqlite_master WHERE name = 'PREFS_TABLE'");
+    const auto pageSize = static_cast<std::size_t>(Database().ExecuteScalar<int>("PRAGMA page_size"));
+    Database().CloseConnection();
+    std::string bytes = Files::Read(Path()).value();
+    bytes.replace((static_cast<std::size_t>(root) - 1) * pageSize, pageSize, pageSize, '\0');
+    Files::Write(Path(), bytes);
+    ReopenMended({});
+    for (int i = 0; i < 300; ++i)
+        EXPECT_TRUE(Prefs().HasKey("key_" + std::to_string(i))) << i;
+}
+
 TEST_F(DamagedSaveTest, OfADamagedCatalogueTheLostEntriesAreForSaleAgain) {
     const auto count = [](const std::string& what) {
         return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM REAL_ESTATE_TABLE " + what);

@@ -1,0 +1,145 @@
+#include "save/LostPages.h"
+
+#include <algorithm>
+#include <map>
+#include <set>
+#include <stdexcept>
+
+#include "engine/storage/Files.h"
+#include "save/Limits.h"
+
+namespace Korvane::Tessivar::DataBase {
+namespace {
+
+using Number = std::size_t;
+
+/// The save as https://sqlite.org/fileformat.html describes it. Pages count from 1. Reading beyond the end throws.
+class SavePages {
+public:
+    /// Lists further pages, with the last row of each but the last.
+    static constexpr Number List = 5;
+    static constexpr Number Rows = 13;
+
+    explicit SavePages(std::string& bytes) : _bytes(bytes), _pageSize(1) {
+        const Number size = Read(1, 16, 2);
+        _pageSize = size == 1 ? 65536 : size;
+        if (_pageSize < 512) throw std::out_of_range("no size of a page");
+    }
+
+    Number Count() const { return _bytes.size() / _pageSize; }
+    Number KindOf(Number page) const { return Read(page, HeadOf(page), 1); }
+
+    std::vector<Number> ListedOn(Number page) const {
+        const Number head = HeadOf(page);
+        std::vector<Number> pages{Read(page, head + 8, 4)};
+        for (Number i = 0; i < Read(page, head + 3, 2); ++i)
+            pages.push_back(Read(page, Read(page, head + 12 + 2 * i, 2), 4));
+        return pages;
+    }
+
+    std::set<Number> Unused() const {
+        std::set<Number> pages;
+        for (Number list = Read(1, 32, 4); list != 0 && pages.insert(list).second; list = Read(list, 0, 4)) {
+            for (Number i = 0; i < Read(list, 4, 4); ++i)
+                pages.insert(Read(list, 8 + 4 * i, 4));
+        }
+        return pages;
+    }
+
+    Number LastRowOn(Number page) const {
+        Number place = Read(page, 8 + 2 * (Read(page, 3, 2) - 1), 2);
+        ReadPacked(page, place);
+        const Number row = ReadPacked(page, place);
+        if (row > LargestId) throw std::out_of_range("no number of a row");
+        return row;
+    }
+
+    /// With the pages by their last rows.
+    void WriteList(Number page, const std::map<Number, Number>& listed) {
+        constexpr int PackedSize = 5;
+        std::fill_n(_bytes.begin() + static_cast<std::ptrdiff_t>((page - 1) * _pageSize), _pageSize, '\0');
+        Number entry = 12;
+        Number content = _pageSize - Read(1, 20, 1);
+        for (auto each = listed.begin(); each != std::prev(listed.end()); ++each, entry += 2) {
+            content -= 4 + PackedSize;
+            if (content < entry + 2) throw std::out_of_range("too many pages for one list");
+            Write(page, entry, 2, content);
+            Write(page, content, 4, each->second);
+            for (int i = 0; i < PackedSize; ++i) {
+                const Number part = each->first >> 7 * (PackedSize - 1 - i) & 0x7f;
+                Write(page, content + 4 + static_cast<Number>(i), 1, i < PackedSize - 1 ? part | 0x80 : part);
+            }
+        }
+        Write(page, 0, 1, List);
+        Write(page, 3, 2, listed.size() - 1);
+        Write(page, 5, 2, content);
+        Write(page, 8, 4, listed.rbegin()->second);
+    }
+
+private:
+    /// The first page begins with the head of the file.
+    static Number HeadOf(Number page) { return page == 1 ? 100 : 0; }
+
+    Number Read(Number page, Number place, Number size) const {
+        Number value = 0;
+        for (Number i = 0; i < size; ++i)
+            value = value << 8 | static_cast<unsigned char>(_bytes.at((page - 1) * _pageSize + place + i));
+        return value;
+    }
+    /// Seven bits a byte, as long as the eighth is set.
+    Number ReadPacked(Number page, Number& place) const {
+        Number value = 0;
+        for (Number byte = 0x80; byte >= 0x80;) {
+            byte = Read(page, place++, 1);
+            value = value << 7 | (byte & 0x7f);
+        }
+        return value;
+    }
+    void Write(Number page, Number place, Number size, Number value) {
+        for (Number i = size; i-- > 0; value >>= 8)
+            _bytes.at((page - 1) * _pageSize + place + i) = static_cast<char>(value & 0xff);
+    }
+
+    std::string& _bytes;
+    Number _pageSize;
+};
+
+bool MakeLostList(SavePages pages, const std::vector<std::string>& roots) {
+    const std::set<Number> unused = pages.Unused();
+    std::set<Number> listed{1};
+    for (const std::string& root : roots)
+        listed.insert(std::stoul(root));
+    for (Number page = 1; page <= pages.Count(); ++page) {
+        if (unused.contains(page) || pages.KindOf(page) != SavePages::List) continue;
+        for (const Number each : pages.ListedOn(page))
+            listed.insert(each);
+    }
+    std::vector<Number> damaged;
+    std::map<Number, Number> unlisted;
+    for (Number page = 1; page <= pages.Count(); ++page) {
+        const Number kind = pages.KindOf(page);
+        if (listed.contains(page)) {
+            if (kind != SavePages::List && kind != SavePages::Rows) damaged.push_back(page);
+        } else if (kind == SavePages::Rows && !unused.contains(page)) {
+            unlisted.emplace(pages.LastRowOn(page), page);
+        }
+    }
+    // Of two damaged tables nobody could tell whose the pages are.
+    if (damaged.size() != 1 || unlisted.empty()) return false;
+    pages.WriteList(damaged.front(), unlisted);
+    return true;
+}
+
+}  // namespace
+
+bool CopyWithLostPages(const std::string& path, const std::vector<std::string>& roots, const std::string& target) {
+    std::optional<std::string> bytes = Files::Read(path);
+    try {
+        return bytes && MakeLostList(SavePages(*bytes), roots) && Files::Write(target, *bytes);
+    } catch (const std::logic_error&) {
+        // More is wrong with the file than one page.
+        return false;
+    }
+}
+
+}  // namespace Korvane::Tessivar::DataBase
