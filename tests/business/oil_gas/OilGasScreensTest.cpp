@@ -10,7 +10,7 @@ namespace {
 using OilGasScreensTest = BusinessScreenTest;
 
 TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
-    Economy().SetBalance(1.5e9 + 1.9e8);
+    Economy().SetBalance(1.5e9 + 3.6e8 - 1000);
     Economy().SetTicketBalance(1);
     const auto company =
         std::dynamic_pointer_cast<OilGasBusiness>(BusinessKind::Open(BusinessType::OilGas, 0, "Shelf"));
@@ -31,7 +31,7 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
         Press("addNewWells/buyButton");
         EXPECT_EQ(company->GetCapitalization(), 1.5e9) << typed;
     }
-    EXPECT_TRUE(IsShown("CurrencyPurchasePopupView")) << "the money for the second well is missing";
+    EXPECT_TRUE(IsShown("CurrencyPurchasePopupView")) << "a little money for the second well is missing";
     Back();
     EXPECT_EQ(Text("addedVolume/value"), "2,368 bbl");
     EXPECT_EQ(Text("totalInvestments/value"), "$ 360,000,000.00");
