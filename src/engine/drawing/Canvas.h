@@ -13,7 +13,6 @@
 
 namespace Engine {
 
-class Animation;
 
 enum class Fit {
     Stretch,  ///< fills the rectangle, proportions change
@@ -115,7 +114,6 @@ public:
     void DrawNineSlice(const Picture& picture, const Rect& rect, const Insets& borders, float borderScale = 1,
                        const PictureOptions& options = {});
     void DrawParticles(const Picture& picture, std::span<const Particle> particles);
-    void DrawAnimation(const Animation& animation, int frame, const Rect& rect, Colour tint = Colour::White());
 
     /// `position` is the upper left corner of the text; runs with a colour of their own keep it. A text with an aligned
     /// line stands in the width that its options named.

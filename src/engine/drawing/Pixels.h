@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 
 #include "engine/drawing/Bitmap.h"
@@ -43,6 +44,11 @@ inline std::uint32_t Between(std::uint32_t first, std::uint32_t second, std::uin
     const std::uint32_t low = ((first & 0x00FF00FFu) * rest + (second & 0x00FF00FFu) * part + 0x00800080u) >> 8;
     const std::uint32_t high = ((first >> 8) & 0x00FF00FFu) * rest + ((second >> 8) & 0x00FF00FFu) * part + 0x00800080u;
     return (low & 0x00FF00FFu) | (high & 0xFF00FF00u);
+}
+
+/// The box radius whose triple blur has this standard deviation.
+inline int BoxRadius(float deviation) {
+    return static_cast<int>(std::lround((std::sqrt(4 * deviation * deviation + 1) - 1) / 2));
 }
 
 /// Each pixel `Between` two rows.

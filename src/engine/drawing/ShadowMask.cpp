@@ -31,18 +31,13 @@ void BlurLine(std::vector<float>& line, std::vector<float>& room, int radius) {
     }
 }
 
-/// The box radius whose triple blur has this standard deviation.
-int ShadowBoxRadius(float deviation) {
-    return std::max(1, static_cast<int>(std::lround((std::sqrt(4 * deviation * deviation + 1) - 1) / 2)));
-}
-
 }  // namespace
 
 const ShadowMask& ShadowMask::Get(Size size, const Corners& corners, float deviation) {
     using Key = std::array<int, 8>;
     static std::map<Key, ShadowMask> masks;
     const int step = deviation >= SoftDeviation ? SoftStep : 1;
-    const int radius = ShadowBoxRadius(deviation / static_cast<float>(step));
+    const int radius = std::max(1, Pixels::BoxRadius(deviation / static_cast<float>(step)));
     const int margin = 3 * radius + 1;
     const auto least = [&](float length, float first, float second) {
         const int cells = static_cast<int>(std::ceil((first + second) / static_cast<float>(step))) + 2 * margin + 2;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/ui/AnimationPlayer.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/EvenLabel.h"
 #include "engine/ui/Image.h"
@@ -66,7 +65,6 @@ constexpr std::array All{
     Element{"field", Kind::Row, Align::Centre, "field", Add<InputField>},
     Element{"list", Kind::Free, Align::Stretch, {}, Add<List>},
     Element{"head", Kind::Column, Align::Stretch, {}, Add<ListHead>},
-    Element{"animation", Kind::Free, Align::Stretch, {}, Add<AnimationPlayer>},
     Element{"chart", Kind::Free, Align::Stretch, {}, Add<LineChart>},
     Element{"particles", Kind::Free, Align::Stretch, {}, Add<Particles>},
     Element{"picture-card", Kind::Free, Align::Stretch, {}, Add<PictureCard>},
