@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/tasks/MainThread.h"
 
 namespace Engine {
 
@@ -67,6 +68,7 @@ void EventBase::CallAll(void (*visit)(const void* context, const Callback&), con
     // The list is never changed while it is shared: whoever subscribes meanwhile works on a copy.
     const std::shared_ptr<const Handlers> handlers = _handlers;
     if (!handlers) return;
+    MainThread::Require("An event was raised");
     for (const Handlers::Handler& handler : handlers->all) {
         if (!handler.IsDead()) RunGuarded("A listener", [&] { visit(context, handler.callback); });
     }

@@ -1,10 +1,12 @@
 #include "engine/tasks/MainThread.h"
 
+#include <cassert>
 #include <mutex>
 #include <thread>
 #include <vector>
 
 #include "engine/base/Errors.h"
+#include "engine/base/Log.h"
 
 namespace Engine {
 namespace {
@@ -33,6 +35,12 @@ void MainThread::Post(std::function<void()> work) {
 
 bool MainThread::IsCurrent() {
     return Shared().thread == std::this_thread::get_id();
+}
+
+void MainThread::Require(std::string_view what) {
+    if (IsCurrent()) return;
+    Log::Error(std::string(what) + " on a thread of its own: hand it over with MainThread::Post");
+    assert(IsCurrent());
 }
 
 void MainThread::Claim() {

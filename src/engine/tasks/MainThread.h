@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <string_view>
 
 namespace Engine {
 
@@ -11,6 +12,8 @@ public:
 
     /// Whether the caller runs on the main thread: the one that started the program, or the last that called `Claim`.
     static bool IsCurrent();
+    /// For what only the main thread may do: any other is an error in the log, and stops a build for testing.
+    static void Require(std::string_view what);
     static void Claim();
 
     /// Runs what was posted up to now. Called by the frame loop only.

@@ -1,6 +1,7 @@
 #include "engine/tasks/Task.h"
 
 #include "engine/base/Errors.h"
+#include "engine/tasks/MainThread.h"
 
 namespace Engine {
 namespace Detail {
@@ -16,6 +17,7 @@ TaskState::~TaskState() {
 }
 
 void TaskState::Complete(std::exception_ptr error) {
+    MainThread::Require("A task was completed");
     _error = std::move(error);
     _completed = true;
     std::vector<Continuation> waiting;

@@ -1,3 +1,5 @@
+#include <thread>
+
 #include "engine/tasks/Delay.h"
 #include "engine/tasks/Task.h"
 #include "engine/tasks/Workers.h"
@@ -94,6 +96,14 @@ TEST_F(TaskTest, WorkerHandsItsResultToTheMainThread) {
     StepUntil([&] { return task.IsCompleted() && failing.IsCompleted(); });
     EXPECT_EQ(task.Result(), "worker");
     EXPECT_THROW(failing.Result(), std::runtime_error);
+}
+
+TEST(MainThreadDeathTest, AnAnswerOnAThreadOfItsOwnIsNoticed) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    EXPECT_DEATH(std::thread([] { TaskSource<>().TrySetResult(); }).join(), "A task was completed on a thread of its own");
+    Event<> event;
+    event.Subscribe([] {});
+    EXPECT_DEATH(std::thread([&] { event.Raise(); }).join(), "An event was raised on a thread of its own");
 }
 
 }  // namespace
