@@ -33,6 +33,8 @@ public:
     void Wait(double seconds) { _driver.Wait(seconds); }
     void Open(std::string_view name) { _driver.Open(name); }
     void Back() { _driver.Back(); }
+    /// Commands as `./play --do` takes them.
+    void Play(std::string_view commands) { _driver.Run(commands); }
     std::string Text(std::string_view id) const { return _driver.Text(id); }
     bool IsShown(std::string_view id) const;
     bool CanTap(std::string_view id);

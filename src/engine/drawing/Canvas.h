@@ -13,7 +13,6 @@
 
 namespace Engine {
 
-
 enum class Fit {
     Stretch,  ///< fills the rectangle, proportions change
     Inside,   ///< as large as fits

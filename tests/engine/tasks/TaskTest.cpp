@@ -100,7 +100,8 @@ TEST_F(TaskTest, WorkerHandsItsResultToTheMainThread) {
 
 TEST(MainThreadDeathTest, AnAnswerOnAThreadOfItsOwnIsNoticed) {
     GTEST_FLAG_SET(death_test_style, "threadsafe");
-    EXPECT_DEATH(std::thread([] { TaskSource<>().TrySetResult(); }).join(), "A task was completed on a thread of its own");
+    EXPECT_DEATH(std::thread([] { TaskSource<>().TrySetResult(); }).join(),
+                 "A task was completed on a thread of its own");
     Event<> event;
     event.Subscribe([] {});
     EXPECT_DEATH(std::thread([&] { event.Raise(); }).join(), "An event was raised on a thread of its own");
