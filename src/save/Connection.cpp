@@ -132,13 +132,15 @@ void ReplaceTimeLeft(Connection& connection, const RowType& type, const RowType:
 /// Ends a use of a kept statement: a half-read result would keep the log from folding back into the file.
 class Use {
 public:
-    explicit Use(SQLite::Statement& statement) : _statement(statement) {}
-    ~Use() { _statement.tryReset(); }
+    explicit Use(std::shared_ptr<SQLite::Statement> statement) : _statement(std::move(statement)) {}
+    ~Use() { _statement->tryReset(); }
     Use(const Use&) = delete;
     Use& operator=(const Use&) = delete;
 
+    SQLite::Statement& operator*() const { return *_statement; }
+
 private:
-    SQLite::Statement& _statement;
+    std::shared_ptr<SQLite::Statement> _statement;
 };
 
 template <class Function>
@@ -177,18 +179,19 @@ struct Connection::Parts {
     explicit Parts(const std::string& path)
         : database(path, SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE, BusyTimeoutMillis) {}
 
-    SQLite::Statement& Prepare(std::string_view sql) {
+    /// Whoever reads a statement keeps it when the others are cleared.
+    std::shared_ptr<SQLite::Statement> Prepare(std::string_view sql) {
         Executing().Tell(sql);
         const auto found = prepared.find(sql);
         if (found != prepared.end()) return found->second;
         if (prepared.size() >= MaxPrepared) prepared.clear();
         const std::string text(sql);
-        return prepared.try_emplace(text, database, text).first->second;
+        return prepared.try_emplace(text, std::make_shared<SQLite::Statement>(database, text)).first->second;
     }
 
     // The statements go before their database does.
     SQLite::Database database;
-    std::unordered_map<std::string, SQLite::Statement, TextHash, std::equal_to<>> prepared;
+    std::unordered_map<std::string, std::shared_ptr<SQLite::Statement>, TextHash, std::equal_to<>> prepared;
 };
 
 Connection::Connection(const std::string& path) {
@@ -211,8 +214,8 @@ void Connection::SetWaitingForDisk(bool isWaiting) {
 
 int Connection::Execute(std::string_view sql, std::span<const SqlValue> values) {
     return Guarded([&] {
-        SQLite::Statement& statement = _parts->Prepare(sql);
-        const Use use(statement);
+        const Use use(_parts->Prepare(sql));
+        SQLite::Statement& statement = *use;
         Bind(statement, values);
         // The count of changes of a statement that cannot change rows is still that of the one before.
         const int before = _parts->database.getTotalChanges();
@@ -250,8 +253,8 @@ bool Connection::UpdateRow(const RowType& type, const void* row) {
 void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values, const RowType& type,
                           const std::function<void*()>& next) {
     Guarded([&] {
-        SQLite::Statement& statement = _parts->Prepare(sql);
-        const Use use(statement);
+        const Use use(_parts->Prepare(sql));
+        SQLite::Statement& statement = *use;
         Bind(statement, values);
         std::vector<const RowType::Column*> columns;
         while (statement.executeStep()) {
@@ -281,8 +284,8 @@ void Connection::ReadRows(std::string_view sql, std::span<const SqlValue> values
 
 bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> values, ColumnType type, void* target) {
     return Guarded([&] {
-        SQLite::Statement& statement = _parts->Prepare(sql);
-        const Use use(statement);
+        const Use use(_parts->Prepare(sql));
+        SQLite::Statement& statement = *use;
         Bind(statement, values);
         if (!statement.executeStep()) return false;
         const SQLite::Column value = statement.getColumn(0);
@@ -294,8 +297,8 @@ bool Connection::ReadValue(std::string_view sql, std::span<const SqlValue> value
 
 std::vector<std::string> Connection::ReadTexts(std::string_view sql) {
     return Guarded([&] {
-        SQLite::Statement& statement = _parts->Prepare(sql);
-        const Use use(statement);
+        const Use use(_parts->Prepare(sql));
+        SQLite::Statement& statement = *use;
         std::vector<std::string> texts;
         while (statement.executeStep())
             texts.push_back(statement.getColumn(0).getString());

@@ -23,19 +23,20 @@ void KeepFirstRow(Connection& connection, const std::string& table, Mendings& me
     connection.Run("DELETE FROM " + table + " WHERE rowid > (SELECT MIN(rowid) FROM " + table + ")");
 }
 
-void RenumberOddRows(Connection& connection, const std::string& table, Mendings& mendings) {
+void RenumberOddRows(Connection& connection, const std::string& table, bool hasOddCounter, Mendings& mendings) {
     const std::string oddRow =
         "SELECT rowid FROM " + table + " WHERE rowid < 1 OR rowid > " + std::to_string(LargestId) + " LIMIT 1";
-    const std::string oddCounter = " WHERE name = ? AND seq > " + std::to_string(LargestId);
-    if (!connection.Finds(oddRow) && !connection.Finds("SELECT 1 FROM sqlite_sequence" + oddCounter, table)) return;
+    if (!hasOddCounter && !connection.Finds(oddRow)) return;
 
     mendings.push_back("The numbers of the rows of " + table + " are out of range and given anew");
     // A gap is most likely where the row was: what belongs to it then finds it again.
     const int rows = connection.Read<int>("SELECT COUNT(*) FROM " + table);
     for (int id = 1; id <= rows && connection.Finds(oddRow); ++id)
         connection.Run("UPDATE OR IGNORE " + table + " SET rowid = ? WHERE rowid = (" + oddRow + ")", id);
-    connection.Run("UPDATE sqlite_sequence SET seq = (SELECT IFNULL(MAX(rowid), 0) FROM " + table + ")" + oddCounter,
-                   table);
+    if (hasOddCounter) {
+        connection.Run(
+            "UPDATE sqlite_sequence SET seq = (SELECT IFNULL(MAX(rowid), 0) FROM " + table + ") WHERE name = ?", table);
+    }
 }
 
 /// Its keys are those of a catalogue.
@@ -64,9 +65,14 @@ void ClearOddAmounts(Connection& connection, const TableSchema& table, Mendings&
 
 std::vector<std::string> MendOddRows(Connection& connection) {
     Mendings mendings;
+    const std::vector<std::string> oddCounters =
+        connection.ReadTexts("SELECT name FROM sqlite_sequence WHERE seq > " + std::to_string(LargestId));
     for (const TableSchema& table : AllTables()) {
         if (std::ranges::count(TablesOfOneRow, table.name) > 0) KeepFirstRow(connection, table.name, mendings);
-        if (!HasGivenKeys(table.columns)) RenumberOddRows(connection, table.name, mendings);
+        if (!HasGivenKeys(table.columns)) {
+            const bool hasOddCounter = std::ranges::count(oddCounters, table.name) > 0;
+            RenumberOddRows(connection, table.name, hasOddCounter, mendings);
+        }
         ClearOddAmounts(connection, table, mendings);
     }
     return mendings;

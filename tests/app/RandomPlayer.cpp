@@ -141,7 +141,10 @@ void RandomPlayer::Step() {
     if (!ScreenManager::Instance || FrameLoop::IsQuitting()) return;
     const Wealth after;
     const double slack = 1000 + std::abs(before.hourly) / 100 + 0.02 * std::abs(before.Goods()) + 1e-9 * before.fortune;
-    if (after.fortune > before.fortune + slack) Report("gain", _lastTapped, before.Text() + " -> " + after.Text());
+    // What pays by itself, and what a wait that is skipped was paid for.
+    static const std::regex gives("/(collect|double|rewardButton|skip\\w*)$");
+    if (after.fortune > before.fortune + slack && !std::regex_search(_lastTapped, gives))
+        Report("gain", _lastTapped, before.Text() + " -> " + after.Text());
     if (after.balance < 0 && before.balance >= 0) Report("debt", _lastTapped, after.Text());
 }
 
@@ -226,7 +229,9 @@ void RandomPlayer::Leave() {
         _game.Play("sleep " + std::to_string(hours));
     }
     const Wealth after;
-    if (after.tickets < before.tickets || after.businesses < before.businesses)
+    const double costs = std::max(0.0, -before.hourly) * (hours + 1) + 1 + 1e-6 * before.balance;
+    if (after.tickets < before.tickets || after.businesses < before.businesses ||
+        after.balance < before.balance - costs)
         Report("an absence costs", std::to_string(_step), before.Text() + " -> " + after.Text());
 }
 

@@ -5,8 +5,11 @@ namespace {
 class RandomPlayerTest : public GameTest {
 protected:
     RandomPlayerTest() : GameTest(_plan.width, _plan.height, _plan.language) {
-        // Services that fail say so.
-        AllowLog("");
+        // What a service that fails or has no network lets the game say.
+        for (const char* part : {"out of order", "cannot be reached", "could not be fetched", "no answer in time",
+                                 "consent update failed", "Sign-In Error", "was never reported", "no network"}) {
+            AllowLog(part);
+        }
     }
 
     static inline const RandomPlayer::Plan _plan = RandomPlayer::Plan::FromEnvironment();

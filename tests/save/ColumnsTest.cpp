@@ -1,4 +1,5 @@
 #include "engine/time/Clock.h"
+#include "save/Connection.h"
 #include "save/SavedRow.h"
 #include "tests/support/SaveTest.h"
 
@@ -43,6 +44,19 @@ TEST_F(ColumnsTest, ListsAreTextsAndADamagedOneReadsAsItsDefault) {
     EXPECT_EQ(cars[1].Repairs, Car().Repairs);
     EXPECT_EQ(cars[2].Condition, (std::vector{1.0, 2.0}));
     EXPECT_EQ(cars[2].Repairs, Car().Repairs);
+}
+
+TEST_F(ColumnsTest, ARowIsReadToItsEndWhateverIsAskedMeanwhile) {
+    Open();
+    Database().Insert(Car{0, {0.1, 75}, {2, 3}, 12.5, {}});
+    Connection connection(SavePath());
+    Car car;
+    connection.ReadRows("SELECT * FROM CAR_DEALERSHIP_OWNED_CARS", {}, Columns<Car>::Get(), [&] {
+        for (int i = 0; i < 1100; ++i)
+            EXPECT_EQ(connection.Read<int>("SELECT " + std::to_string(i)), i);
+        return &car;
+    });
+    EXPECT_EQ(car.Price, 12.5);
 }
 
 TEST_F(ColumnsTest, TimeLeftCountsFromTheLastIncomeStepOnce) {

@@ -287,7 +287,6 @@ TEST_F(DatabaseServiceTest, KilledIncomeStepIsPaidOnceOrNotAtAll) {
     Close();
     int statement = 0;
     const auto pay = [this] {
-        Open();
         Database().RunInTransaction([this] {
             for (const int bank : {1, 2, 3})
                 Database().ExecuteCommand(
@@ -297,7 +296,7 @@ TEST_F(DatabaseServiceTest, KilledIncomeStepIsPaidOnceOrNotAtAll) {
         Balance();
     };
     double paid = 0;
-    while (KilledBefore(statement, pay)) {
+    while (KilledBefore(statement, pay, [this] { Open(); })) {
         SCOPED_TRACE(statement++);
         Open();
         paid = Balance();

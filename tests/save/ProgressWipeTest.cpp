@@ -90,12 +90,11 @@ TEST_F(ProgressWipeTest, KilledWipeErasesAllOrNothing) {
     int left = all;
     constexpr int Stride = 3;
     const auto wipe = [this] {
-        Open();
         Database().ClearProgress();
         for (int i = 0; i < Stride; ++i)
             Database().GetDatabaseVersion();
     };
-    while (KilledBefore(statement, wipe)) {
+    while (KilledBefore(statement, wipe, [this] { Open(); })) {
         SCOPED_TRACE(statement);
         statement += Stride;
         Open();

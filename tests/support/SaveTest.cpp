@@ -43,9 +43,10 @@ void SaveTest::Close() {
     GameServices::Clear();
 }
 
-bool SaveTest::KilledBefore(int statement, const std::function<void()>& work) {
+bool SaveTest::KilledBefore(int statement, const std::function<void()>& work, const std::function<void()>& prepare) {
     const pid_t child = fork();
     if (child == 0) {
+        prepare();
         int count = 0;
         DataBase::Connection::Executing().Subscribe([&](std::string_view) {
             if (count++ == statement) raise(SIGKILL);

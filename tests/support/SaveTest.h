@@ -22,7 +22,9 @@ public:
     std::string SavePath() const { return _folder + "/main.db"; }
 
     /// Runs `work` in a process of its own that is killed before its statement of that number (from 0); true if it was.
-    static bool KilledBefore(int statement, const std::function<void()>& work);
+    /// What `prepare` runs there before is not counted.
+    static bool KilledBefore(
+        int statement, const std::function<void()>& work, const std::function<void()>& prepare = [] {});
 
 private:
     std::string _folder;

@@ -1,12 +1,12 @@
 #include "online/support/ReportForm.h"
 
+#include "core/RemoteConfigService.h"
 #include "core/TimeLimit.h"
 #include "engine/base/Log.h"
 #include "engine/text/Utf8.h"
 #include "online/EventLog.h"
 #include "online/logs/LogService.h"
 #include "online/support/EmailAddress.h"
-#include "platform/remote_config/RemoteConfigClient.h"
 #include "platform/support/ReportClient.h"
 
 namespace Korvane::Services {
@@ -53,7 +53,8 @@ void ReportForm::SetDescription(std::string description) {
 }
 
 bool ReportForm::CanAttachLogs() {
-    return Platform::RemoteConfigClient::GetBool("player_report_full_log_enabled");
+    const auto* remote = GameServices::Get<RemoteConfigService>();
+    return remote && remote->IsPlayerReportFullLogEnabled;
 }
 
 void ReportForm::SetAttachLogs(bool attach) {

@@ -2,17 +2,15 @@
 
 #include <algorithm>
 
+#include "core/RemoteConfigService.h"
 #include "engine/device/Device.h"
 #include "engine/text/Format.h"
-#include "engine/text/Utf8.h"
 #include "online/EventLog.h"
-#include "online/OnlineSettings.h"
 #include "online/ReachabilityName.h"
 #include "online/support/EmailAddress.h"
 #include "platform/content/StorageClient.h"
 #include "platform/device/Hardware.h"
 #include "platform/device/SystemApps.h"
-#include "platform/remote_config/RemoteConfigClient.h"
 
 namespace Korvane::Services {
 
@@ -36,17 +34,6 @@ std::string_view Cut(std::string_view text, std::size_t length) {
         if (units > length) return text.substr(0, i);
     }
     return text;
-}
-
-std::vector<std::string> ParseAddresses(std::string_view text) {
-    std::vector<std::string> addresses;
-    while (!text.empty()) {
-        const std::size_t comma = std::min(text.find(','), text.size());
-        if (std::string address = Utf8::Trim(text.substr(0, comma)); IsEmailAddress(address))
-            addresses.push_back(std::move(address));
-        text.remove_prefix(std::min(comma + 1, text.size()));
-    }
-    return addresses;
 }
 
 }  // namespace
@@ -117,8 +104,8 @@ bool SupportMailSender::Send(std::string_view subject) {
 }
 
 std::vector<std::string> SupportMailSender::Recipients() {
-    std::vector<std::string> remote = ParseAddresses(Platform::RemoteConfigClient::GetText("support_emails"));
-    return remote.empty() ? ParseAddresses(OnlineSettings::Load().supportEmails) : remote;
+    const auto* remote = GameServices::Get<RemoteConfigService>();
+    return remote ? remote->SupportEmailRecipients : RemoteConfigService::ParseSupportEmails({});
 }
 
 }  // namespace Korvane::Services

@@ -1,5 +1,3 @@
-#include <filesystem>
-
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Screen.h"
@@ -14,11 +12,10 @@ protected:
     GalleryTest() : UiTest(1080, 4900) {}
 };
 
-// Leaves the picture beside the test: look at it after changing a widget.
+// After changing a widget, look at it: ./play --open Gallery --shot gallery.png
 TEST_F(GalleryTest, ShowsEveryWidget) {
     Layouts::Open("Gallery", Root()).SetActive(true);
     Step();
-    Screen::Pixels().SavePng(std::filesystem::temp_directory_path() / "Gallery.png");
     const Box& button = Find("buy").GetBox();
     EXPECT_EQ(button.Height(), 150);
     const Point inside = button.ToScreen({60, 140});

@@ -2,6 +2,7 @@
 #include <map>
 #include <zip.h>
 
+#include "core/RemoteConfigService.h"
 #include "engine/device/Device.h"
 #include "engine/storage/Files.h"
 #include "online/EventLog.h"
@@ -10,7 +11,6 @@
 #include "online/support/ReportForm.h"
 #include "online/support/SupportMail.h"
 #include "platform/device/SystemApps.h"
-#include "platform/remote_config/RemoteConfigClient.h"
 #include "platform/support/ReportClient.h"
 #include "tests/support/ServicesTest.h"
 
@@ -48,7 +48,7 @@ public:
     SupportTest() {
         WriteData("remote_config.json",
                   R"({"player_report_full_log_enabled":true,"support_emails":"help@example.com"})");
-        Platform::RemoteConfigClient::FetchAndActivate().Forget();
+        GameServices::Add(std::make_shared<RemoteConfigService>())->Init().Forget();
         Settle();
         Logs().Init().Forget();
     }
