@@ -9,6 +9,7 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/input/StrayTap.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 
@@ -89,7 +90,7 @@ bool Wallet::Pay(const Change& change, const Write& write) {
     if (!_isLoaded) return false;
     if (_depth == 0) std::erase_if(_open, [](const auto& open) { return open.expired(); });
     DatabaseService& database = Database();
-    return database.TryRunInTransaction([&] {
+    const bool isPaid = database.TryRunInTransaction([&] {
         const auto open = std::make_shared<Change>(change);
         _open.push_back(open);
         if (open->IsLoss()) database.AfterCommit([this, open] { open->Arrive(_funds); });
@@ -106,6 +107,9 @@ bool Wallet::Pay(const Change& change, const Write& write) {
             return alive && alive->source;
         }));
     });
+    // The next row, which may look the same, moves up into the place of what was sold.
+    if (isPaid && !change.isSpent) Engine::StrayTap::NotePaid();
+    return isPaid;
 }
 
 bool Wallet::RunWrite(const Write& write) {

@@ -128,7 +128,8 @@ void StrayTap::NoteScrolled(SceneObject& branch) {
 }
 
 void StrayTap::NotePaid() {
-    if (Remembered().latest.target) Remembered().latest.target->GetBox().StandForAnother();
+    const Tap& latest = Remembered().latest;
+    if (latest.target && !latest.endTime) latest.target->GetBox().StandForAnother();
 }
 
 void StrayTap::Clear() {

@@ -34,7 +34,8 @@ public:
 
     /// The player scrolls it himself, and sees what comes.
     static void NoteScrolled(SceneObject& branch);
-    /// The tap that is being handled has paid for what its widget stood for: the next one there is for the next thing.
+    /// The tap that is being handled, if any, has bought or sold what its widget stood for: the next one there is for
+    /// the next thing.
     static void NotePaid();
 
     /// Forgets all that was seen.

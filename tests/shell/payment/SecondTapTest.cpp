@@ -1,4 +1,5 @@
 #include "app/ScreenSearch.h"
+#include "business/construction/ConstructionBusiness.h"
 #include "business/framework/BusinessKind.h"
 #include "business/oil_gas/OilGasBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
@@ -53,6 +54,17 @@ void OwnClub() {
     ASSERT_TRUE(BusinessKind::Open(BusinessType::SportClub, 2, "Lions"));
 }
 
+void OwnHousesForSale() {
+    const auto company = std::dynamic_pointer_cast<ConstructionBusiness>(
+        BusinessKind::Open(BusinessType::Construction, 0, "Granite Works"));
+    const ConstructionProjectValues& house = Settings::ConstructionBuildings->projects.front();
+    for (int i = 0; i < 3; ++i) {
+        company->AddResources(house.Cost());
+        ASSERT_TRUE(company->StartProject(house));
+    }
+    Clock::Advance(TimeSpan::FromHours(3));
+}
+
 const CostlyDoubleTap CostlyDoubleTaps[] = {
     {"Residence", [] {}, {"items", "residence", "mansions[0]", "foot/buy", "residence"}, "openSale", "foot/sell"},
     {"LowBuilding", OwnBuildings, {"investments", "realEstateTab", "openMyBuildings"}, "buildings[11]", "owned/sell"},
@@ -83,6 +95,11 @@ const CostlyDoubleTap CostlyDoubleTaps[] = {
      "owned/primary",
      "owned/sell"},
     {"ShopStage", OwnShop, {"businesses", "businessList[0]"}, "openNewPoints/buyButton", "skip/rewardButton"},
+    {"NextHouse",
+     OwnHousesForSale,
+     {"businesses", "businessList[0]"},
+     "projectsList[0]/sellProjectButton",
+     "projectsList[0]/sellProjectButton"},
     {"NextMatch",
      OwnClub,
      {"businesses", "businessList[0]", "seeChampionshipsInfo", "league0", "takePart"},
