@@ -35,8 +35,13 @@ public:
     static BackButtonHandler& Windows() { return *BackButtonHandler::Instance; }
     ScreenOpener& OpenWindow(const char* xml = Window) {
         ScreenOpener& opener = *Open(xml).Get<ScreenOpener>();
-        Step(1);
+        Settle();
         return opener;
+    }
+    /// The windows arrive, and the player sees them.
+    void Settle() {
+        Step(1);
+        Step(1);
     }
     static int CountClicks(SceneObject& window) {
         int clicks = 0;
@@ -60,7 +65,7 @@ TEST_F(WindowsTest, OpenAndClose) {
         opener.onGetBackBegin.Subscribe([&] { events.push_back("closes"); });
         opener.onGetBackEnd.Subscribe([&] { events.push_back("closed"); });
         EXPECT_FALSE(Input::IsEnabled()) << "nothing takes taps while a window moves";
-        Step(1);
+        Settle();
         EXPECT_TRUE(Input::IsEnabled());
         EXPECT_EQ(Windows().windowStack.Count(), 1u);
         EXPECT_EQ(CountClicks(opener.Object()), 1);
@@ -87,7 +92,7 @@ TEST_F(WindowsTest, WindowThatLeavesTakesNoTapsWhenAnotherGaveTheInputBack) {
     EXPECT_EQ(CountClicks(first.Object()), 0);
     Step(1);
     first.Activate(true);
-    Step(1);
+    Settle();
     EXPECT_EQ(CountClicks(first.Object()), 1);
 }
 
@@ -112,7 +117,7 @@ TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
         opener.GetBack([&] { ++calls; });
         opener.Activate(true);
         EXPECT_EQ(calls, 2);
-        Step(1);
+        Settle();
         EXPECT_TRUE(opener.Object().IsActive());
         EXPECT_EQ(Windows().windowStack.Count(), 1u);
         EXPECT_EQ(CountClicks(opener.Object()), 1);
