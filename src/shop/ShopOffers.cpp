@@ -49,20 +49,44 @@ std::vector<int> ReadTickets(const std::string& text, std::vector<int> amounts) 
     return amounts;
 }
 
-/// The price of the first stage that is not paid for yet; 0 for a kind that does not count.
+double UnpaidStage(const OilGasBusiness& business) {
+    const int paidStage = business.GetCurrentStage() + (business.IsUpdating() ? 1 : 0);
+    if (paidStage >= OilGasBusiness::Values().MaxStage()) return 0;
+    return business.IsUpdating() ? business.NextStageFutureCost() : business.NextStageCurrentCost();
+}
+
+double UnpaidStage(IStagedBusiness& business) {
+    const bool isUpdating = business.Upgrade().IsRunning();
+    if (business.GetCurrentStage() + (isUpdating ? 1 : 0) >= business.GetMaxStage()) return 0;
+    return isUpdating ? business.GetNextLevelInvestments() : business.GetNecessaryInvestments();
+}
+
+/// The price of the first stage that is not paid for yet; 0 for a kind that does not count. There is no default: the
+/// compiler names a kind that is missing.
 double NextInvestment(IBusiness& business) {
-    if (const auto* oil = dynamic_cast<const OilGasBusiness*>(&business)) {
-        const int paidStage = oil->GetCurrentStage() + (oil->IsUpdating() ? 1 : 0);
-        if (paidStage >= OilGasBusiness::Values().MaxStage()) return 0;
-        return oil->IsUpdating() ? oil->NextStageFutureCost() : oil->NextStageCurrentCost();
-    }
     using enum BusinessType;
-    constexpr BusinessType Counted[] = {Shop, Factory, Bank, ClothingBrand, SpaceAgency, HoldingCompany};
-    auto* staged = dynamic_cast<IStagedBusiness*>(&business);
-    if (!staged || std::ranges::count(Counted, business.GetBusinessType()) == 0) return 0;
-    const bool isUpdating = staged->Upgrade().IsRunning();
-    if (staged->GetCurrentStage() + (isUpdating ? 1 : 0) >= staged->GetMaxStage()) return 0;
-    return isUpdating ? staged->GetNextLevelInvestments() : staged->GetNecessaryInvestments();
+    switch (business.GetBusinessType()) {
+        case Shop:
+        case Factory:
+        case Bank:
+        case ClothingBrand:
+        case SpaceAgency:
+        case HoldingCompany:
+            return UnpaidStage(dynamic_cast<IStagedBusiness&>(business));
+        case OilGas:
+            return UnpaidStage(dynamic_cast<const OilGasBusiness&>(business));
+        case Taxi:
+        case Transportation:
+        case Construction:
+        case SportClub:
+        case ITCompany:
+        case CarDealership:
+        case HotelIndustry:
+        case BlockchainPlatform:
+        case Airlines:
+            break;
+    }
+    return 0;
 }
 
 double OfferByClicker(const ClickerHandler& clicker) {

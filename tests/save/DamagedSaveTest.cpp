@@ -20,6 +20,7 @@
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
 #include "save/Limits.h"
+#include "save/Schema.h"
 #include "tests/support/FullDisk.h"
 #include "tests/support/GameTest.h"
 
@@ -145,17 +146,17 @@ TEST_F(DamagedSaveTest, OfADamagedCatalogueTheLostEntriesAreForSaleAgain) {
 
 TEST_F(DamagedSaveTest, AMendedFileKeepsItsVersionAndWhatALaterOneHasAdded) {
     Tamper("ALTER TABLE PLAYER_TABLE ADD COLUMN LATER INTEGER DEFAULT 7");
-    Tamper("PRAGMA user_version = 22");
+    Tamper("PRAGMA user_version = 999");
     Tamper("DROP TABLE BANKS_TABLE");
     ReopenMended({"BANKS_TABLE lacks columns"});
     EXPECT_EQ(Database().ExecuteScalar<int>("SELECT LATER FROM PLAYER_TABLE"), 7);
-    EXPECT_EQ(Database().GetDatabaseVersion(), 22);
+    EXPECT_EQ(Database().GetDatabaseVersion(), 999);
 
     // The upgrade of an older one misses the table.
     Tamper("PRAGMA user_version = 18");
     Tamper("DROP TABLE BANKS_TABLE");
     ReopenMended({});
-    EXPECT_EQ(Database().GetDatabaseVersion(), 21);
+    EXPECT_EQ(Database().GetDatabaseVersion(), CURRENT_DATABASE_VERSION);
 }
 
 TEST_F(DamagedSaveTest, OnAFullDiskTheDamagedSaveStaysAsItIs) {

@@ -46,8 +46,8 @@ public:
 
 TEST_F(DatabaseServiceTest, NewFileHoldsTheSchemaAndTheCatalogues) {
     Open();
-    EXPECT_EQ(Count("sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"), 41);
-    EXPECT_EQ(Database().GetDatabaseVersion(), 21);
+    EXPECT_EQ(Count("sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite_%'"), std::ssize(AllTables()));
+    EXPECT_EQ(Database().GetDatabaseVersion(), CURRENT_DATABASE_VERSION);
     EXPECT_TRUE(Game::GameData::NewPlayerStatus);
 
     const PlayerDataTable player = Database().Query<PlayerDataTable>("SELECT * FROM PLAYER_TABLE").at(0);
@@ -272,7 +272,7 @@ TEST_F(DatabaseServiceTest, KilledCreationStartsAgain) {
     for (; KilledBefore(statement, [this] { Open(); }); statement += statement < 60 ? 7 : 131) {
         SCOPED_TRACE(statement);
         Open();
-        ASSERT_EQ(Database().GetDatabaseVersion(), 21);
+        ASSERT_EQ(Database().GetDatabaseVersion(), CURRENT_DATABASE_VERSION);
         ASSERT_EQ(Count("PLAYER_TABLE"), 1);
         ASSERT_GT(Count("INSIGNIA_TABLE"), 0);
         Close();
@@ -359,9 +359,9 @@ TEST_F(DatabaseServiceTest, FilesThatCannotBeUsedStayUntouched) {
         Close();
         EXPECT_EQ(Files::Read(SavePath()), before) << reason;
     }
-    Connection(SavePath()).Run("PRAGMA user_version = 22");
+    Connection(SavePath()).Run("PRAGMA user_version = 999");
     EXPECT_EQ(OpenError(), "") << "a newer file opens as it is";
-    EXPECT_EQ(Database().GetDatabaseVersion(), 22);
+    EXPECT_EQ(Database().GetDatabaseVersion(), 999);
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "save/Schema.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/SaveTest.h"
 
@@ -125,7 +126,7 @@ TEST_F(MigrationTest, EveryValueIsKeptOrConvertedAndASecondOpeningChangesNothing
         ASSERT_THAT(before, Not(Contains(Pair(_, "NULL"))));
         Upgrade();
 
-        EXPECT_THAT(Ask("PRAGMA user_version"), ElementsAre("21"));
+        EXPECT_THAT(Ask("PRAGMA user_version"), ElementsAre(std::to_string(DataBase::CURRENT_DATABASE_VERSION)));
         EXPECT_EQ(Ask(allColumns), todaysColumns);
         const Cells after = ReadCells();
         const Cells expected = AfterTheSteps(before, version);

@@ -69,7 +69,8 @@ public:
 TEST_F(ProgressWipeTest, ErasesTheProgressAndKeepsTheCatalogues) {
     Play();
     const int islands = Database().ExecuteScalar<int>("SELECT COUNT(*) FROM ISLANDS_TABLE");
-    EXPECT_EQ(Left(), 42);
+    constexpr int Figures = 5;
+    EXPECT_EQ(Left(), Figures + std::ssize(Catalogues) + std::ssize(PlayersOwn()));
 
     EXPECT_TRUE(Database().ClearProgress());
     EXPECT_EQ(Left(), 0);

@@ -1,7 +1,10 @@
+#include "business/framework/IStagedBusiness.h"
 #include "business/screens/BusinessNameView.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "core/BalanceCounter.h"
+#include "core/RemoteConfigService.h"
 #include "core/StringFormatter.h"
+#include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
@@ -229,6 +232,20 @@ TEST_F(BusinessScreensTest, SlotsAreSoldWhenAllAreTaken) {
     Open("BuySlotsPopupView");
     Wait(1);
     EXPECT_EQ(Text("slotName"), "Slot 8");
+}
+
+TEST_F(BusinessScreensTest, EveryKindHasTheAdvertsOfItsBoosterAndOfItsStages) {
+    using namespace Korvane::Services;
+    const auto& placements = GameServices::Get<RemoteConfigService>()->Placements;
+    for (const auto& [type, kind] : BusinessKind::All()) {
+        const auto business = kind.Found(0, "Maple", 0);
+        if (business->GetBoosterRemainingTime() != TimeSpan::MinValue()) {
+            EXPECT_THAT(placements, testing::Contains("Rewarded" + NameOf(type) + "Boost"));
+        }
+        if (auto* staged = dynamic_cast<IStagedBusiness*>(business.get())) {
+            EXPECT_THAT(placements, testing::Contains(staged->Upgrade().AdvertPlacement()));
+        }
+    }
 }
 
 TEST_F(BusinessScreensTest, TheListSaysWhyNoFurtherBusinessCanBeOpened) {
