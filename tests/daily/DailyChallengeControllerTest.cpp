@@ -165,6 +165,7 @@ TEST_F(DailyChallengeControllerTest, EachRewardIsPaidOnceAndDoubledOnceAlsoOverA
     EXPECT_TRUE(Daily().CollectReward(1));
     EXPECT_FALSE(Daily().BoostOffer(1).IsPossible());
     Daily().BoostOffer(AllThree).Take();
+    KillAndReopen();
     EXPECT_TRUE(Daily().CollectReward(AllThree));
     KillAndReopen();
     EXPECT_FALSE(Daily().CollectReward(AllThree));

@@ -98,6 +98,7 @@ TEST_F(ResidenceScreensTest, ExpansionsAreSkippedByTicketOrAdvert) {
 TEST_F(ResidenceScreensTest, TheShelfShowsFullBegunAndFreePlaces) {
     MoveIn({"UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 1500000, AMOUNT = 700000"});
     Go({"gold"});
+    EXPECT_EQ(Text("maxCapacity"), "up to 10,000,000 ingots");
     std::vector<std::string> places;
     for (const auto& place : Reveal("shelf").Children()) {
         EXPECT_LE(place->GetBox().Height(), place->GetBox().Width() + 1);

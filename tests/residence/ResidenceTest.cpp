@@ -384,6 +384,8 @@ TEST_F(ResidenceTest, TheUniqueTasksTakeOnlyWhatFits) {
     BuyWantedCars();
     EXPECT_TRUE(Of(Gold).Execute(TaskOf(Gold)));
     EXPECT_EQ(Count("OWNED_CARS_TABLE"), 9);
+    ASSERT_TRUE(Home().Sell() && Residence::Buy(Mansion(0)));
+    EXPECT_EQ(Of(Gold).CurrentTaskIndex(), 3) << "the task is done for good";
 }
 
 TEST_F(ResidenceTest, TheBoosterIsFreeAgainWhenItsBusinessIsGone) {

@@ -167,6 +167,12 @@ TEST_F(BankBusinessTest, OldBankGetsItsStageOnce) {
         EXPECT_EQ(OnlyBank()->GetCurrentStage(), 1);
         Economy().CloseBusiness(OnlyBank());
     }
+
+    OpenBank();
+    Database().ExecuteCommand("UPDATE BANKS_TABLE SET UPDATE_TIME = 630");
+    Economy().ReloadInfo();
+    ASSERT_TRUE(OnlyBank()->StartUpgrade() && OnlyBank()->SkipExpandTime());
+    EXPECT_EQ(OnlyBank()->Row().UpdateTime, 200) << "the next one takes no whole night";
 }
 
 TEST_F(BankBusinessTest, DamagedRatesAndProfitStayWithinTheirLimits) {

@@ -148,7 +148,9 @@ TEST_F(ITBusinessTest, HiringAndDismissalHappenOnce) {
     EXPECT_FALSE(Company().FireEmployee(offer));
     EXPECT_EQ(Company().GetCapitalization(), value + 32'000);
 
+    ASSERT_TRUE(Company().AccelerateProject(Catalogue().front()));
     ASSERT_TRUE(Company().StartProject(Catalogue().front(), Company().Employees()));
+    EXPECT_FALSE(Company().IsAccelerated(Catalogue().front())) << "an advert is for one project";
     Economy().ReloadInfo();
     ASSERT_EQ(Company().Employees().size(), 5u);
     EXPECT_FALSE(Company().FireEmployee(Company().Employees()[0])) << "at work";

@@ -169,11 +169,12 @@ TEST_F(IncomeTimersTest, IncomeComesBeforeTheFirstTick) {
     EXPECT_THAT(happened, testing::ElementsAre("income", "tick"));
 
     Step();
+    Economy().Timers().OnDividendsDue.Subscribe([](bool) { happened.push_back("dividends"); });
     FrameLoop::Pause(true);
     Clock::Advance(TimeSpan::FromHours(2));
     happened.clear();
     FrameLoop::Pause(false);
-    EXPECT_THAT(happened, testing::ElementsAre("income"));
+    EXPECT_THAT(happened, testing::ElementsAre("income", "dividends"));
     Step(1);
     EXPECT_EQ(happened.back(), "tick");
 }

@@ -47,7 +47,9 @@ protected:
 };
 
 TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOverview) {
-    Go({"investments", "openStockMarket", "items[0]", "buy"});
+    Go({"investments", "openStockMarket", "items[0]"});
+    EXPECT_EQ(Text("capitalization/value"), "$ 18,600,000.00");
+    Go({"buy"});
     EXPECT_FALSE(CanTrade());
     Go({"form/max"});
     EXPECT_EQ(Text("form/total"), "$ 900.00");
@@ -61,6 +63,7 @@ TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOvervi
     EXPECT_EQ(Text("items[0]/subText"), "× 3");
     EXPECT_EQ(Text("items[0]/difference/text"), "+ 16.67 %");
     Go({"items[0]"});
+    EXPECT_EQ(Text("OwnedStockInfoWindow/worth/value"), "$ 1,080.00");
     EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $180.00 (16.67%)");
     Go({"sell"});
     Enter("4");
@@ -117,10 +120,14 @@ TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
     Go({"form/max", "form/trade"});
     EXPECT_EQ(Text("items[0]/subText"), "333.33 BTC");
 
+    coin->CurrentPrice = 4;
+    Go({"items[0]"});
+    EXPECT_EQ(Text("OwnedCryptoInfoWindow/difference/text"), "$ 333.33 (25 %)");
+
     // A debt keeps nobody from selling.
     Economy().SetBalance(-5);
-    Go({"items[0]", "sell", "form/max", "form/trade"});
-    EXPECT_NEAR(Economy().Balance, 995, 0.001);
+    Go({"sell", "form/max", "form/trade"});
+    EXPECT_NEAR(Economy().Balance, 4 * 333.3333 - 5, 0.001);
     EXPECT_TRUE(IsShown("coins/empty"));
     EXPECT_THAT(Messages(), IsSupersetOf({HasSubstr("InterstitialCryptoBuy"), HasSubstr("InterstitialCryptoSell")}));
 }

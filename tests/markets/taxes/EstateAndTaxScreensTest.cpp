@@ -1,6 +1,7 @@
 #include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Label.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/taxes/TaxesManager.h"
 #include "save/GameData.h"
@@ -56,9 +57,12 @@ TEST_F(EstateAndTaxScreensTest, BadgesLeadToAnImprovementAndACityStateIsNamedOnc
     EXPECT_FALSE(IsShown("realEstateTab/notify/number"));
     Economy().SetBalance(std::ranges::min(flat->OpenUpgradePrices()));
     Wait(1);
-    EXPECT_TRUE(IsShown("realEstateTab/notify/number"));
+    EXPECT_EQ(Text("realEstateTab/notify/number"), "1");
 
-    Go({"realEstateTab", "openMyBuildings"});
+    Go({"realEstateTab"});
+    EXPECT_EQ(Text("improvable/number"), "1");
+    Go({"openMyBuildings"});
+    EXPECT_EQ(Text("buildings[0]/badge/number"), "1");
     EXPECT_EQ(Text("buildings[0]/city"), "Monaco");
     EXPECT_EQ(Text("buildings[0]/country"), "");
     EXPECT_EQ(flat->GetLocation(), "Monaco");
@@ -70,14 +74,19 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     Reopen(TimeSpan::FromHours(80));
     Economy().SetBalance(0);
     Open("CentralBankWindow");
+    const auto colour = [this](const char* id) { return Reveal(id).Get<Label>()->GetThemeColour(); };
     EXPECT_EQ(Text("taxedInvestments/timeLeft"), "Stopped");
+    EXPECT_EQ(colour("taxedInvestments/timeLeft"), ThemeColour("warning"));
     EXPECT_EQ(Text("closestPayment"), "Tax overdue");
+    EXPECT_EQ(colour("closestPayment"), ThemeColour("warning"));
     EXPECT_FALSE(IsShown("nextPaymentDue"));
     EXPECT_TRUE(IsShown("cannotPay") && IsShown("penalties"));
     Economy().SetBalance(Estate().AmountDue());
     Go({"taxedInvestments/name", "pay/buyButton"});
     EXPECT_EQ(Estate().Status(), BusinessStatus::Active);
     EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
+    EXPECT_EQ(colour("taxedInvestments/timeLeft"), ThemeColour("textSecondary"));
+    EXPECT_EQ(colour("closestPayment"), ThemeColour("text"));
     EXPECT_TRUE(IsShown("nextPaymentDue"));
     EXPECT_FALSE(IsShown("penalties"));
     Go({"taxedInvestments/name"});

@@ -58,6 +58,17 @@ TEST_F(ProfileWindowTest, ShowsWhatIsOwnedAndEarned) {
     Go({"profile"});
     EXPECT_EQ(Text("sum"), "$ 10.00");
     EXPECT_EQ(Text("earnedInClicker/value"), "$ 10.00");
+    double total = 10;
+    for (const auto& [source, id] : {std::pair{IncomeSource::Business, "earnedInBusiness"},
+                                     {IncomeSource::Rent, "earnedOnRent"},
+                                     {IncomeSource::Dividends, "earnedFromDividends"},
+                                     {IncomeSource::StockTrading, "earnedOnStocks"},
+                                     {IncomeSource::CryptoTrading, "earnedOnCrypto"},
+                                     {IncomeSource::JewelryTrading, "earnedInVault"}}) {
+        ASSERT_TRUE(Economy().Earn(source, ++total, [] { return true; }));
+        Wait(0.1);
+        EXPECT_EQ(Text(std::string(id) + "/value"), FormatInvariant("$ {0:N2}", total));
+    }
     EXPECT_TRUE(IsShown("car/placeholder") && IsShown("forbesDescription"));
     EXPECT_FALSE(IsShown("insignias") || IsShown("ratingPosition"));
     EXPECT_EQ(Events("first_profile_tab_open"), 1);
