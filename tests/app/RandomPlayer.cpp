@@ -140,11 +140,17 @@ void RandomPlayer::Step() {
     }
     if (!ScreenManager::Instance || FrameLoop::IsQuitting()) return;
     const Wealth after;
-    const double slack = 1000 + std::abs(before.hourly) / 100 + 0.02 * std::abs(before.Goods()) + 1e-9 * before.fortune;
+    // Prices move meanwhile.
+    const double goods = std::max(std::abs(before.Goods()), std::abs(after.Goods()));
+    const double slack = 1000 + std::abs(before.hourly) / 100 + 0.02 * goods + 1e-9 * before.fortune;
     // What pays by itself, and what a wait that is skipped was paid for.
     static const std::regex gives("/(collect|double|rewardButton|skip\\w*)$");
-    if (after.fortune > before.fortune + slack && !std::regex_search(_lastTapped, gives))
+    // What was paid for long ago is worth something from the moment on in which it is built.
+    const double gain = std::min(after.fortune - before.fortune, after.balance - before.balance);
+    if (gain > slack && !std::regex_search(_lastTapped, gives))
         Report("gain", _lastTapped, before.Text() + " -> " + after.Text());
+    if (_lastTapped == "back" && (after.tickets < before.tickets || after.fortune < before.fortune - slack))
+        Report("loss", "back", before.Text() + " -> " + after.Text());
     if (after.balance < 0 && before.balance >= 0) Report("debt", _lastTapped, after.Text());
 }
 
@@ -207,6 +213,8 @@ void RandomPlayer::Restart() {
     _game.Wait(16);
     const Wealth saved;
     _game.Reopen();
+    // A business that was stopped is stopped again in the first second.
+    _game.Wait(2);
     const Wealth loaded;
     const auto differ = [](double left, double right, double slack) {
         return std::abs(left - right) > slack + 1e-6 * std::abs(left);

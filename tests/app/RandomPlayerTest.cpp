@@ -6,8 +6,9 @@ class RandomPlayerTest : public GameTest {
 protected:
     RandomPlayerTest() : GameTest(_plan.width, _plan.height, _plan.language) {
         // What a service that fails or has no network lets the game say.
-        for (const char* part : {"out of order", "cannot be reached", "could not be fetched", "no answer in time",
-                                 "consent update failed", "Sign-In Error", "was never reported", "no network"}) {
+        for (const char* part :
+             {"out of order", "cannot be reached", "could not be fetched", "no answer in time", "consent update failed",
+              "Sign-In Error", "was never reported", "no network", "Upload Not Finished"}) {
             AllowLog(part);
         }
     }
