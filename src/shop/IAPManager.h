@@ -85,6 +85,8 @@ private:
     // IAPPurchases.cpp
     Task<> LimitPurchase();
     void OnPurchasePending(const Platform::Order& order);
+    /// A store that never hears of the delivery gives the money back, and sells the product no second time.
+    Task<> LimitConfirmation(std::string orderId);
     void OnPurchaseConfirmed(const Platform::Order& order, std::optional<FailureReason> failure);
     void OnPurchaseFailed(const Platform::Order& order, FailureReason reason);
     void OnPurchaseDeferred(const Platform::Order& order);
@@ -108,6 +110,8 @@ private:
     std::map<std::string_view, std::function<void()>> _successReports;
     int _purchaseNumber = 0;
     std::vector<Platform::Order> _waitingOrders;
+    /// Granted; the store has not answered yet.
+    std::set<std::string> _unconfirmedOrders;
     bool _asksAgain = false;
 
     bool _restore = false;

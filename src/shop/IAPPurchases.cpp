@@ -21,6 +21,8 @@ namespace {
 
 /// A store that stays silent for so long lets the screen go; the order is granted whenever it comes.
 constexpr TimeSpan LongestPurchase = TimeSpan::FromMinutes(3);
+constexpr TimeSpan Second = TimeSpan::FromSeconds(1);
+constexpr TimeSpan LongestConfirmation = TimeSpan::FromSeconds(30);
 constexpr TimeSpan RedeliveryDelay = TimeSpan::FromMinutes(1);
 /// By `ProductTypes`.
 constexpr const char* PressedSuffixes[] = {"_remove_ads_pressed", "_buy_tickets_pressed", "_buy_money_pressed",
@@ -75,7 +77,9 @@ void IAPManager::BuyProduct(const ShopProduct& product, const Goods& shown, std:
 
 Task<> IAPManager::LimitPurchase() {
     const int number = ++_purchaseNumber;
-    co_await Delay(LongestPurchase);
+    // One by one: while the store's sheet keeps the game in the background, the player is still deciding.
+    for (TimeSpan silence; silence < LongestPurchase; silence += Second)
+        co_await Delay(Second);
     if (_awaited && number == _purchaseNumber)
         NotifyTransactionFailed(_awaited->key, FailureReason::ExistingPurchasePending);
 }
@@ -97,6 +101,7 @@ void IAPManager::OnPurchasePending(const Order& order) {
     if (GrantOnce(order, *product)) {
         if (product->kind == Platform::ProductKind::NonConsumable) _confirmedNonConsumableProductIds.insert(key);
         SendNoAdsPurchaseStage(key, "granted");
+        LimitConfirmation(order.id).Forget();
         if (!RunGuarded("[IAP] ConfirmPurchase", [&] { StoreClient::ConfirmPurchase(order); }))
             OnPurchaseConfirmed(order, FailureReason::Unknown);
         return;
@@ -107,7 +112,14 @@ void IAPManager::OnPurchasePending(const Order& order) {
     AskAgainLater().Forget();
 }
 
+Task<> IAPManager::LimitConfirmation(std::string orderId) {
+    _unconfirmedOrders.insert(orderId);
+    co_await Delay(LongestConfirmation);
+    if (_unconfirmedOrders.contains(orderId)) AskAgainLater().Forget();
+}
+
 void IAPManager::OnPurchaseConfirmed(const Order& order, std::optional<FailureReason> failure) {
+    if (_unconfirmedOrders.erase(order.id) == 0) return;
     if (failure) {
         SendNoAdsPurchaseStage(order.productKey, "confirm_failed", ToText(*failure));
         NotifyTransactionFailed(order.productKey, *failure);

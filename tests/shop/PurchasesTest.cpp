@@ -324,6 +324,25 @@ TEST_F(PurchasesTest, APaidOrderIsAskedForUntilTheStoreDeliversIt) {
     }
 }
 
+// The screen was held for three minutes, and the product could not be bought again before the next start.
+TEST_F(PurchasesTest, ADeliveryThatTheStoreDidNotHearOfIsToldAgain) {
+    TestStore::SetBehaviour(StoreRequest::Confirm, Behaviour::StaySilent);
+    Buy("adTicketsSmall");
+    EXPECT_EQ(Economy().TicketsBalance, 5);
+    TestStore::SetBehaviour(StoreRequest::Confirm, Behaviour::Answer);
+    Wait(100);
+    EXPECT_EQ(Text("PurchaseStatusPopupView/title"), "Thank you!");
+    EXPECT_EQ(Economy().TicketsBalance, 5);
+}
+
+TEST_F(PurchasesTest, AStoreThatConfirmsTwiceHasSoldOnce) {
+    std::optional<Platform::Order> order;
+    StoreClient::Notifications().orderPending.Subscribe([&](const Platform::Order& paid) { order = paid; });
+    Buy("adTicketsSmall");
+    StoreClient::Notifications().orderConfirmed.Raise(*order, std::nullopt);
+    EXPECT_EQ(GameData::InAppPurchasesNum, 1);
+}
+
 TEST_F(PurchasesTest, TheRemovalOfAdvertsReportsItsStages) {
     Buy("noAdsLifetime");
     const auto stage = [](const std::string& name, int entitled) {

@@ -68,11 +68,9 @@ TEST_F(ShopScreensTest, EveryEndOfAPurchaseIsToldAndLetsTheScreenGo) {
              GoBack();
              EXPECT_TRUE(IsShown("IAPShopView/foreground"));
              EXPECT_ANY_THROW(Tap("IAPShopView/back"));
-             Step(61);
-             Settle();
+             Wait(61);
              EXPECT_EQ(Status(), "Thank you!") << "for what was paid later";
-             Step(120);
-             Wait(0.7);
+             Wait(122);
          },
          "Payment pending"}};
     for (const auto& [purchase, status] : cases) {
@@ -181,8 +179,7 @@ TEST_F(ShopScreensTest, TheRemovalOfAdvertsIsNotSoldTwiceToWhoPaysSlowly) {
     const auto buySlowly = [this](std::string_view product, const char* answer) {
         Go({"noAds", std::string(product) + "/buy"});
         if (*answer) Go({answer});
-        Step(181);
-        Settle();
+        Wait(183);
         EXPECT_FALSE(Store().IsPurchaseRunning());
         return Status();
     };
@@ -216,14 +213,17 @@ TEST_F(ShopScreensTest, WhoComesBackFromTheStoreSeesNoAdvert) {
     Wait(60);
     const auto leaveAndReturn = [this] {
         FrameLoop::Pause(true);
-        Clock::Advance(TimeSpan::FromMinutes(2));
+        Clock::Advance(TimeSpan::FromMinutes(4));
         FrameLoop::Pause(false);
         Wait(0.5);
         return TestAdverts::Open() != nullptr;
     };
     Go({"shop", "ticketPacks[]/buy"});
     EXPECT_FALSE(leaveAndReturn());
-    Go({"pay", "PurchaseStatusPopupView/close"});
+    EXPECT_FALSE(IsShown("PurchaseStatusPopupView")) << "he is still deciding";
+    Go({"pay"});
+    EXPECT_FALSE(leaveAndReturn());
+    Go({"PurchaseStatusPopupView/close"});
     EXPECT_TRUE(leaveAndReturn());
 }
 

@@ -19,6 +19,7 @@
 #include "save/DatabaseService.h"
 #include "shell/developer/CheatsConfig.h"
 #include "shop/IAPManager.h"
+#include "shop/screens/PurchaseStatusPopupView.h"
 
 namespace Korvane::Services {
 namespace {
@@ -33,10 +34,11 @@ constexpr const char* BannerPlacement = "Banner";
 constexpr const char* ReadinessProbePlacement = "ReadinessProbe";
 constexpr double BlockedProbeCooldown = 1;
 
-/// The store's sheet and a provider's page put the game into the background themselves.
+/// The store's sheet and a provider's page put the game into the background themselves, and whoever has paid looks at
+/// the receipt that the store sends him.
 bool IsPlayerPayingOrSigningIn() {
-    using Tessivar::Game::AccountFlows, Tessivar::Game::IAPManager;
-    return (IAPManager::Instance && IAPManager::Instance->IsPurchaseRunning()) ||
+    using Tessivar::Game::AccountFlows, Tessivar::Game::IAPManager, Tessivar::Game::PurchaseStatusPopupView;
+    return (IAPManager::Instance && IAPManager::Instance->IsPurchaseRunning()) || PurchaseStatusPopupView::IsOpen() ||
            (AccountFlows::Instance && AccountFlows::Instance->GetState() != AccountFlows::State::Idle);
 }
 

@@ -33,6 +33,10 @@ void PurchaseStatusPopupView::OpenError(Platform::PurchaseFailureReason reason) 
     }
 }
 
+bool PurchaseStatusPopupView::IsOpen() {
+    return ScreenManager::Instance && ScreenOpener::Of(ScreenOf<PurchaseStatusPopupView>()).IsOpen();
+}
+
 void PurchaseStatusPopupView::OpenNotice(const char* icon, const char* title, const char* message) {
     _icon->SetPicture(icon);
     Open(false, title, message);

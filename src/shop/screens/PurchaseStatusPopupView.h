@@ -13,6 +13,7 @@ public:
     void OpenSuccess(const ShopProduct& product);
     /// Nothing when the player cancelled it himself.
     void OpenError(Platform::PurchaseFailureReason reason);
+    static bool IsOpen();
 
     void Bind(Binder& find) override;
     void OpenPrepared() override { OpenError(Platform::PurchaseFailureReason::Unknown); }
