@@ -4,6 +4,7 @@
 
 #include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
+#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
@@ -150,7 +151,12 @@ bool PurchaseConsumablesController::GrantBundle(int bundle, const Goods& goods) 
 
 bool PurchaseConsumablesController::RequireStore() {
     if (IAPManager::IsUsable()) return true;
-    ScreenOf<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");
+    auto& errors = ScreenOf<ErrorWindowHandler>();
+    if (Device::IsOnline()) {
+        errors.ShowError("iap_unavailable", "restore_purchase_not_ready");
+    } else {
+        errors.ShowError("no_internet", "no_internet_desc");
+    }
     return false;
 }
 
