@@ -131,6 +131,7 @@ bool AccountFlows::CanStart() const {
 
 Task<> AccountFlows::Run(std::function<Task<>()> flow) {
     const int number = ++_flow;
+    _isAtPage = false;
     Accounts().LeavePage();
     SetState(State::Busy);
     try {
@@ -157,12 +158,15 @@ void AccountFlows::SetState(State state) {
 }
 
 void AccountFlows::FreeFromPage() {
-    if (_isAtPage) SetState(State::Idle);
+    if (!_isAtPage) return;
+    _wasFreed = true;
+    SetState(State::Idle);
 }
 
 Task<SignInAnswer> AccountFlows::VisitPage(Task<SignInAnswer> page) {
     const int number = _flow;
     _isAtPage = true;
+    _wasFreed = false;
     const SignInAnswer answer = co_await page;
     if (number != _flow) co_return SignInAnswer();
     _isAtPage = false;
@@ -278,6 +282,11 @@ Task<> AccountFlows::ExecuteDeleteAccount() {
         const SignInAnswer answer = co_await proof;
         if (!answer.user && answer.message.empty()) co_return;
         if (answer.user) {
+            // He may have played on for hours since he decided.
+            if (_wasFreed) {
+                auto again = ConfirmDeletion();
+                if (!co_await again) co_return;
+            }
             deletion = DeleteBehindPopup();
             result = co_await deletion;
         }

@@ -57,6 +57,8 @@ private:
     /// Of the last that was begun. An earlier one has been left at its page.
     int _flow = 0;
     bool _isAtPage = false;
+    /// From the last page, before it answered.
+    bool _wasFreed = false;
 };
 
 }  // namespace Korvane::Tessivar::Game

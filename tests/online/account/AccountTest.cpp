@@ -140,6 +140,33 @@ TEST_F(AccountTest, APageThatNeverAnswersHoldsNobody) {
     EXPECT_FALSE(AccountLink::IsLinked());
 }
 
+// The network's return let a second one begin beside it.
+TEST_F(AccountTest, APageThatWasLeftFreesNobodyFromWhatBeganAfterIt) {
+    Use("phone");
+    SignIn("playservices");
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    Tap("google/link");
+    LoseNetworkForAMoment();
+    CloudServer::SetBehaviour(CloudCall::Upload, Behaviour::StaySilent);
+    AllowLog("Upload Not Finished");
+    Tap("playservices/unlink");
+    LoseNetworkForAMoment();
+    EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
+}
+
+TEST_F(AccountTest, APageThatAnswersLateDeletesNothingUnasked) {
+    BeginOnPhone(2'500'000);
+    Sleep(TimeSpan::FromMinutes(10));
+    Delete();
+    LoseNetworkForAMoment();
+    EnterName("ada");
+    EXPECT_EQ(Balance(), 2'500'000);
+    Tap("yes");
+    Tap("yes");
+    EXPECT_EQ(Balance(), 0);
+}
+
 TEST_F(AccountTest, APageThatAnswersLateCountsUntilSomethingElseBegins) {
     Use("phone");
     OpenAccount();
