@@ -113,6 +113,20 @@ std::map<std::string, std::string> ForAppsflyer(const EventParameters& parameter
     return texts;
 }
 
+/// The game does not wait for a late answer, but whoever wants to sign in after it can.
+Task<> StartAccounts() {
+    auto check = FirebaseClient::CheckDependencies();
+    const std::string result = co_await check;
+    if (result != "Available") throw std::runtime_error(result);
+    AppsFlyerAndroidUninstallTokenBridge::SetUp();
+    SignInService& signIn = *GameServices::Get<SignInService>();
+    // A sign-in may outlive an install that was removed.
+    if (Preferences::GetInt(FirstLaunch) == 0) signIn.ForceSignOut();
+    Preferences::SetInt(FirstLaunch, 1);
+    auto starting = signIn.Init();
+    co_await starting;
+}
+
 }  // namespace
 
 Task<> FirebaseService::Init() {
@@ -121,20 +135,10 @@ Task<> FirebaseService::Init() {
     _firsts = ReadEvents(PendingFirstsKey);
     FacebookClient::Initialized().Subscribe(this, &FirebaseService::SendFacebookQueue);
     ConsentManager::Answered().Subscribe(this, &FirebaseService::SendFirsts);
-    SignInService& signIn = *GameServices::Add(std::make_shared<SignInService>());
+    GameServices::Add(std::make_shared<SignInService>());
     try {
-        auto check = WithTimeLimit(FirebaseClient::CheckDependencies(), LongestCheck);
-        const std::string result = co_await check;
-        if (result == "Available") {
-            AppsFlyerAndroidUninstallTokenBridge::SetUp();
-            // A sign-in may outlive an install that was removed.
-            if (Preferences::GetInt(FirstLaunch) == 0) signIn.ForceSignOut();
-            Preferences::SetInt(FirstLaunch, 1);
-            auto starting = signIn.Init();
-            co_await starting;
-        } else {
-            Log::Warning(FormatInvariant("Could not resolve all Firebase dependencies: {0}", result));
-        }
+        auto starting = WithTimeLimit(StartAccounts(), LongestCheck);
+        co_await starting;
     } catch (const std::exception& error) {
         Log::Warning(FormatInvariant("Could not resolve all Firebase dependencies: {0}", error.what()));
     }
