@@ -63,12 +63,22 @@ TEST_F(AdsServicesTest, ARewardNeedsAnAdvertThatWasWatched) {
     WaitForAdverts();
     const auto left = adverts->Rewarded().Show("Garage");
     Watch(6);
+    Step(1);
     EXPECT_EQ(Code(left), ShowFailure::AdRewardedAborted);
 
     WaitForAdverts();
     const auto interstitial = adverts->Interstitial().Show("Garage");
     Watch(6);
     EXPECT_EQ(Code(interstitial), 0);
+}
+
+TEST_F(AdsServicesTest, ARewardThatIsReportedAfterTheEndCounts) {
+    const auto adverts = StartAdverts(AllFormats());
+    WaitForAdverts();
+    const auto show = adverts->Rewarded().Show("Garage");
+    Watch(6);
+    MediationClient::Reports(AdFormat::Rewarded).RewardReceived.Raise({.format = AdFormat::Rewarded, .adUnitId = "r"});
+    EXPECT_EQ(Code(show), 0);
 }
 
 // A second request took the first one's end away: its reward never came.

@@ -61,6 +61,7 @@ public:
         ASSERT_TRUE(TestAdverts::Close());
         EXPECT_FALSE(show.IsCompleted());
         Step();
+        Step(1);
         ASSERT_TRUE(show.IsCompleted());
         EXPECT_EQ(show.Result().IsSuccess(), isWatched || !isRewarded);
         ++shows;

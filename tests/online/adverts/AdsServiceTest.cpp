@@ -77,6 +77,7 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
     EXPECT_EQ(rewards, 1);
     ads.ShowRewarded(reward, Placement, failure);
     Watch(6);
+    Step(1);
     EXPECT_EQ(rewards, 1);
     EXPECT_EQ(failures, 1);
 

@@ -14,6 +14,8 @@ namespace {
 
 /// How long the network may take to open an advert, and to report its end.
 constexpr int SecondsOfPatience = 5;
+/// Some networks report the reward after the end.
+constexpr TimeSpan LatestReward = TimeSpan::FromSeconds(1);
 
 }  // namespace
 
@@ -33,6 +35,7 @@ Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
     const std::string adUnitId = _inventory->PickBestReadyAdUnit();
     if (_show || adUnitId.empty()) co_return AdShowOutcome::Failed;
     _rewardReceived = false;
+    _isHidden = false;
     _shownAdUnitId = adUnitId;
     _show.emplace();
     auto end = _show->Task();
@@ -58,10 +61,18 @@ Task<> MaxFullscreenPresenter::CloseWhenGone(std::string adUnitId, Task<AdShowOu
     Close(adUnitId);
 }
 
+Task<> MaxFullscreenPresenter::CloseWithoutReward(std::string adUnitId, Task<AdShowOutcome> show) {
+    co_await Delay(LatestReward);
+    if (!show.IsCompleted()) Close(adUnitId);
+}
+
+bool MaxFullscreenPresenter::IsEarned() const {
+    return _format != AdFormat::Rewarded || _rewardReceived;
+}
+
 void MaxFullscreenPresenter::Close(const std::string& adUnitId) {
     _inventory->OnAdClosed(adUnitId);
-    const bool isEarned = _format != AdFormat::Rewarded || _rewardReceived;
-    Complete(isEarned ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
+    Complete(IsEarned() ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
 }
 
 void MaxFullscreenPresenter::Complete(AdShowOutcome outcome) {
@@ -87,10 +98,14 @@ void MaxFullscreenPresenter::OnClicked(const AdInfo& advert) {
     if (_inventory->Contains(advert.adUnitId)) AdClicked.Raise();
 }
 void MaxFullscreenPresenter::OnRewardReceived(const AdInfo& advert) {
-    if (advert.adUnitId == _shownAdUnitId) _rewardReceived = true;
+    if (advert.adUnitId != _shownAdUnitId) return;
+    _rewardReceived = true;
+    if (_show && _isHidden) Close(advert.adUnitId);
 }
 void MaxFullscreenPresenter::OnHidden(const AdInfo& advert) {
-    if (EndsShow(advert)) Close(advert.adUnitId);
+    if (!EndsShow(advert) || std::exchange(_isHidden, true)) return;
+    if (IsEarned()) return Close(advert.adUnitId);
+    CloseWithoutReward(advert.adUnitId, _show->Task()).Forget();
 }
 void MaxFullscreenPresenter::OnDisplayFailed(const AdInfo& advert) {
     if (_show ? !EndsShow(advert) : !_inventory->Contains(advert.adUnitId)) return;

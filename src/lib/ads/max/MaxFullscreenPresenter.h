@@ -46,6 +46,8 @@ private:
     /// Not so a report that comes too late: it finds the next advert on the screen.
     bool EndsShow(const Platform::AdInfo& advert) const;
     Task<> CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show);
+    Task<> CloseWithoutReward(std::string adUnitId, Task<AdShowOutcome> show);
+    bool IsEarned() const;
     void Close(const std::string& adUnitId);
     void Complete(AdShowOutcome outcome);
 
@@ -56,6 +58,7 @@ private:
     /// The one that plays, or was last.
     std::string _shownAdUnitId;
     bool _rewardReceived = false;
+    bool _isHidden = false;
 };
 
 }  // namespace Velloria::Ads::Max
