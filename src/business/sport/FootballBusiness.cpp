@@ -70,7 +70,7 @@ FootballBusiness::FootballBusiness(DataTable row)
            .placement = Placement("BoostTransfer")}),
       _contracts(Waits(), {.period = [this] { return ContractPeriod(); },
                            .complete = [this] { return InvalidateContracts(); },
-                           .move = [this](Period) { return FitContractsToClock(); }}) {
+                           .move = [this](Period to) { return MoveContracts(to); }}) {
     UpdateRating(RepairRow());
 }
 
@@ -260,11 +260,10 @@ std::optional<Period> FootballBusiness::ContractPeriod() const {
     return period;
 }
 
-bool FootballBusiness::FitContractsToClock() {
-    return Change([](DataTable& row) {
-        return std::ranges::all_of(row.RunningContracts, [](RunningContract& running) {
-            // The row does not say whether it was extended.
-            running.ExpireTime = std::min(running.ExpireTime, Clock::UtcNow().AddHours(running.Terms->Hours(true)));
+bool FootballBusiness::MoveContracts(Period to) {
+    return Change([by = to.end - ContractPeriod()->end](DataTable& row) {
+        return std::ranges::all_of(row.RunningContracts, [by](RunningContract& running) {
+            running.ExpireTime = running.ExpireTime + by;
             return Database().ExecuteCommand("UPDATE FOOTBALL_AD_CONTRACTS_TABLE SET TIME_LEFT = ? WHERE ID = ?",
                                              DataBase::LocalTicks(running.ExpireTime), running.Id) >= 0;
         });

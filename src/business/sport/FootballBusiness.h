@@ -82,7 +82,7 @@ private:
     /// From the start of the youngest contract, had it been extended, to the end of the one that runs out next.
     std::optional<Period> ContractPeriod() const;
     bool InvalidateContracts();
-    bool FitContractsToClock();
+    bool MoveContracts(Period to);
     void UpdateRating(DataTable& row) const;
     /// An analytics event of this sport: "soccer_opened" for "opened".
     void ReportOfSport(std::string_view event);
