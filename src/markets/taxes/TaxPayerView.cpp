@@ -44,7 +44,7 @@ void TaxPayerView::SetPayer(Payer payer) {
 }
 
 bool TaxPayerView::IsPaymentDue() const {
-    return _taxObject->AmountDue() > 0 || _taxObject->IsTaxPaymentExpired();
+    return _taxObject->AmountDue() > 0 || _taxObject->IsPaymentUrgent();
 }
 
 std::string TaxPayerView::FormatAmount(double amount) const {

@@ -18,7 +18,7 @@ public:
 protected:
     const Payer& GetPayer() const { return _taxObject; }
     void SetPayer(Payer payer);
-    /// There is a debt, or a standstill without one, which ends for nothing.
+    /// There is a debt, or a deadline is near or past without one: then paying nothing renews it.
     bool IsPaymentDue() const;
     virtual std::string FormatAmount(double amount) const;
 

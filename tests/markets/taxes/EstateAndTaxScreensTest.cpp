@@ -1,3 +1,4 @@
+#include "business/bank/BankBusiness.h"
 #include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
 #include "engine/ui/Button.h"
@@ -104,6 +105,19 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     EXPECT_FALSE(IsShown("noDebt")) << "the next debt grows while the button rests";
     EXPECT_TRUE(IsShown("resting"));
     EXPECT_FALSE(IsShown("payAll"));
+}
+
+// A bank at a loss owed nothing, could not be paid for, and was stopped at its deadline.
+TEST_F(EstateAndTaxScreensTest, DeadlineWithoutADebtIsRenewedForNothing) {
+    Economy().SetBalance(1e8);
+    const auto bank = std::dynamic_pointer_cast<BankBusiness>(BusinessKind::Open(BusinessType::Bank, 0, "Maple"));
+    ASSERT_TRUE(bank->SetValues(BanksDataTable::DepositRate.most, BanksDataTable::CreditRate.least));
+    Reopen(TimeSpan::FromHours(40));
+    Open("CentralBankWindow");
+    EXPECT_TRUE(IsShown("noDebt") && IsShown("penalties"));
+    Go({"taxedBusinesses/name", "pay/buyButton"});
+    EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
+    EXPECT_FALSE(IsShown("penalties") || IsShown("taxedBusinesses/pay"));
 }
 
 TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTheBuildingsAtOnce) {
