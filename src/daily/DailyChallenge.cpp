@@ -58,6 +58,10 @@ void DailyChallenge::SetGoal(double goal) {
     _targetValue = isMoney ? MoneyProgress::ShownInFull(goal) : goal;
 }
 
+bool DailyChallenge::IsInReach(double price) {
+    return price <= BalanceCounter::Instance->GetFortune();
+}
+
 double DailyChallenge::MostToAsk(double cheapest) {
     return std::max(cheapest, BalanceCounter::Instance->GetFortune());
 }

@@ -57,6 +57,9 @@ public:
     bool IsComplete() const { return _currentValue >= _targetValue; }
     bool MoneyTarget() const { return _measure == Measure::Money; }
 
+    /// Nobody is asked for what costs more than all that he owns.
+    static bool IsInReach(double price);
+
 protected:
     /// The goal of a task that draws its own.
     static constexpr int Drawn = 0;

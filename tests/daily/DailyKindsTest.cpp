@@ -600,6 +600,31 @@ TEST_F(DailyKindsTest, DearThingsAreAskedOnlyOfWhoOwnsWhatTheCheapestCosts) {
     EXPECT_FALSE(Task(74).HasTarget());
 }
 
+TEST_F(DailyKindsTest, NoBusinessOrResidenceIsAskedToGrowBeyondItsOwnersMeans) {
+    OpenBusiness(Construction);
+    OpenBusiness(OilGas);
+    Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front());
+    const auto own = [](double worth) {
+        Economy().SetBalance(0);
+        Economy().SetBalance(worth - Economy().GetFortune());
+    };
+    for (const auto& [id, tooLittle] : std::map<int, double>{{31, 2e4}, {52, 5e10}, {55, 1e11}, {81, 5e9}}) {
+        own(Plenty);
+        EXPECT_TRUE(Task(id).HasTarget()) << id;
+        own(tooLittle);
+        EXPECT_FALSE(Task(id).HasTarget()) << id;
+    }
+
+    CloseBusinesses();
+    OpenBusiness(Transportation);
+    own(2e5);
+    for (int i = 0; i < 30; ++i) {
+        Draw({29});
+        EXPECT_LE(Task(29).TargetValue() * Settings::TransportationCarsValuesContainer->MinCarPrice, 2e5);
+        EXPECT_THAT(Task(29).GetDescription(), Not(HasSubstr(Localize("transportation_intercity"))));
+    }
+}
+
 TEST_F(DailyKindsTest, MoneyToSpendIsThereAndReadsInFull) {
     for (const double balance : {7'654'321.0, 98'765'432'109.0}) {
         for (int i = 0; i < 20; ++i) {

@@ -89,7 +89,8 @@ bool CanSellToday(const ConstructionBusiness& company, const ConstructionProject
         return site->Values().Type == kind.Type && EndsToday(site->TimeLeft());
     };
     // The next kind opens with a few sales.
-    const bool isInReach = kind.Type <= company.Row().MaxOpenedBuildingId + 1;
+    const bool isInReach =
+        kind.Type <= company.Row().MaxOpenedBuildingId + 1 && DailyChallenge::IsInReach(kind.Cost().Value());
     return std::ranges::any_of(company.GetProjects(), isReadyToday) ||
            (isInReach && EndsToday(TimeToOpen(company, kind) + WhenBoosted(kind.Duration())));
 }
@@ -212,8 +213,10 @@ void AddOilGas(DailyKinds& kinds) {
     for (const WellsType wanted : {WellsType::GasWells, WellsType::OilWells}) {
         const auto wellsOf = [wanted](double count, WellsType type) { return type == wanted ? count : 0; };
         for (const int wells : {10, 100, 1000}) {
-            const auto canUse = Owning<OilGasBusiness>(
-                BusinessType::OilGas, [=](const auto& company) { return company.UsefulWells(wanted) >= wells; });
+            const auto canUse = Owning<OilGasBusiness>(BusinessType::OilGas, [=](const auto& company) {
+                return company.UsefulWells(wanted) >= wells &&
+                       DailyChallenge::IsInReach(OilGasBusiness::GetWellsPrice(wanted, wells));
+            });
             kinds.Add(id++, wells).Counts(DailyEvents::OnOilGasWellsBought, wellsOf).Needs(canUse).Mentions(wells);
         }
     }

@@ -25,11 +25,14 @@ public:
 
 private:
     void Draw(RandomGenerator& chance) override {
-        std::set<int> onSale;
-        for (const auto& car : _values.Cars)
-            onSale.insert(car->Category);
-        SetGoal(chance.Integer(2, 16));
-        Choose(chance.Pick(onSale));
+        constexpr int Least = 2;
+        constexpr int Most = 15;
+        const double money = MostToAsk(Least * _values.MinCarPrice);
+        Records<CarModel> cars = _values.Cars;
+        std::erase_if(cars, [money](const auto& car) { return Least * car->Price > money; });
+        const CarModel& car = *chance.Pick(cars);
+        SetGoal(chance.Integer(Least, static_cast<int>(std::min<double>(Most, money / car.Price)) + 1));
+        Choose(car.Category);
     }
     bool IsChoiceValid() const override { return _values.HasCategory(Choice()); }
     void Listen() override {

@@ -54,7 +54,7 @@ void AddOpenings(DailyKinds& kinds) {
             .Counts(Economy().OnBusinessOpened,
                     [type = opening.type](const auto& business) { return business->GetBusinessType() == type; })
             .Needs([&kind, isDear = opening.id >= 16] {
-                return BusinessKind::HasFreeSlot() && (!isDear || kind.FromPrice() <= Economy().GetFortune());
+                return BusinessKind::HasFreeSlot() && (!isDear || DailyChallenge::IsInReach(kind.FromPrice()));
             })
             .SuitsBalance(opening.minBalance, opening.maxBalance)
             .Names(kind.name);

@@ -20,9 +20,9 @@ constexpr const char* NoCrew = "no_team";
 /// Whether the player owns what the cheapest of the things costs that fit.
 template <class Thing, class Fits, class Price>
 bool IsAnyInReach(const Records<Thing>& things, Fits fits, Price price) {
-    const double most = Economy().GetFortune();
-    return std::ranges::any_of(
-        things, [&](const auto& each) { return std::invoke(fits, *each) && std::invoke(price, *each) <= most; });
+    return std::ranges::any_of(things, [&](const auto& each) {
+        return std::invoke(fits, *each) && DailyChallenge::IsInReach(std::invoke(price, *each));
+    });
 }
 
 bool IsAnyInReach(const Records<TransportInfo>& catalogue) {
