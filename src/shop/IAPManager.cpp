@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/PrefsService.h"
 #include "core/loading/StartUp.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
@@ -22,6 +23,11 @@ namespace {
 
 constexpr TimeSpan StoreRetryDelay = TimeSpan::FromSeconds(5);
 constexpr TimeSpan LongestSilence = TimeSpan::FromSeconds(30);
+constexpr const char* RestoreDueKey = "iap_restore_due";
+
+bool IsRestoreDue() {
+    return Prefs().HasKey(RestoreDueKey) && Prefs().GetBoolValue(RestoreDueKey, false);
+}
 
 int HoldsLifetime() {
     const auto* ads = GameServices::Get<AdsService>();
@@ -168,7 +174,7 @@ bool IAPManager::RememberConfirmedOrder(const Order& order) {
     if (!product || product->kind == Platform::ProductKind::Consumable) return false;
     _confirmedNonConsumableProductIds.insert(order.productKey);
     if (auto* ads = GameServices::Get<AdsService>()) ads->AddPurchasedNoAds(product->key);
-    if (_restore && product->type == ProductTypes::Bundle) {
+    if ((_restore || IsRestoreDue()) && product->type == ProductTypes::Bundle) {
         Log::Info("Add to restore bundle " + std::to_string(product->number));
         _restoredBundles.push_back(product->number);
     }
@@ -204,6 +210,16 @@ bool IAPManager::Restore(RestoreCallback onCompleted) {
         return false;
     }
     return true;
+}
+
+void IAPManager::RestoreWithoutFail() {
+    Prefs().SetBoolValue(RestoreDueKey, true);
+    Restore();
+}
+
+void IAPManager::GrantRestoredBundles(const std::function<bool(int)>& grant) {
+    std::erase_if(_restoredBundles, grant);
+    if (_restoredBundles.empty() && IsRestoreDue()) Prefs().SetBoolValue(RestoreDueKey, false);
 }
 
 void IAPManager::FinishActiveRestore(RestorePurchasesResult result) {

@@ -60,8 +60,11 @@ public:
     /// Grants the bundles and the removal of adverts that the player owns in the store and the save lacks. True when
     /// the store was asked. `onCompleted` is called once, unless a restore runs already.
     bool Restore(RestoreCallback onCompleted = {});
+    /// For a player who does not ask for it himself: when the store does not answer now, the restore follows as soon as
+    /// it does, if need be in another run.
+    void RestoreWithoutFail();
     /// Hands the number of each bundle that a restore has found to `grant`, until that returns true for it.
-    void GrantRestoredBundles(const std::function<bool(int)>& grant) { std::erase_if(_restoredBundles, grant); }
+    void GrantRestoredBundles(const std::function<bool(int)>& grant);
 
 private:
     // IAPManager.cpp

@@ -143,7 +143,7 @@ void IAPManager::OnPurchaseFailed(const Order& order, FailureReason reason) {
     SendNoAdsPurchaseStage(order.productKey, "failed", ToText(reason));
     NotifyTransactionFailed(order.productKey, reason);
     // The shop offered what the player has paid for already, as after a wipe: he gets it back.
-    if (reason == FailureReason::DuplicateTransaction) Restore();
+    if (reason == FailureReason::DuplicateTransaction) RestoreWithoutFail();
 }
 
 void IAPManager::OnPurchaseDeferred(const Order& order) {

@@ -91,7 +91,7 @@ Task<> ReplaceDatabase(std::string path) {
         economy.EndFortuneExclusionWindow(FortuneExclusions::CloudRestore);
         if (auto* ads = GameServices::Get<Services::AdsService>()) ads->InitializePurchasedNoAds(infoNew);
         // The bundles that this device has paid for and the new save lacks.
-        if (IAPManager::Instance) IAPManager::Instance->Restore();
+        if (IAPManager::Instance) IAPManager::Instance->RestoreWithoutFail();
     });
 }
 

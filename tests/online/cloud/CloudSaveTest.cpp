@@ -28,6 +28,19 @@ constexpr TimeSpan Hour = TimeSpan::FromHours(1);
 
 class CloudSaveTest : public DevicesTest {
 protected:
+    /// The money that the first bundle holds. The game has been started anew since.
+    double BuyBundleOn(const std::string& device) {
+        using namespace Korvane::Tessivar::Game;
+        Use(device);
+        const ShopProduct& bundle = *ShopProduct::Find("Bundle1");
+        const Goods goods = PurchaseConsumablesController::Instance->GoodsOf(bundle);
+        IAPManager::Instance->BuyProduct(bundle, goods);
+        Settle();
+        TestStore::Answer(PaymentAnswer::Pay, {});
+        Wait(2);
+        Use(device);
+        return goods.money;
+    }
     /// The phone has put 2,500,000 into the cloud; the tablet, with 40,000, is asked to choose.
     void StandBeforeChoice() {
         BeginOnPhone(2'500'000);
@@ -278,19 +291,25 @@ TEST_F(CloudSaveTest, OfTwoPeriodsWithoutAdvertsTheLaterEndStays) {
 }
 
 TEST_F(CloudSaveTest, ABundleThatTheDeviceHasPaidForComesIntoTheRestoredGame) {
-    using namespace Korvane::Tessivar::Game;
     BeginOnPhone(2'500'000);
-    Use("tablet");
-    const ShopProduct& bundle = *ShopProduct::Find("Bundle1");
-    const Goods goods = PurchaseConsumablesController::Instance->GoodsOf(bundle);
-    IAPManager::Instance->BuyProduct(bundle, goods);
-    Settle();
-    TestStore::Answer(PaymentAnswer::Pay, {});
-    Wait(2);
-    Use("tablet");
+    const double money = BuyBundleOn("tablet");
     SignIn();
     Choose("cloud");
-    EXPECT_EQ(Balance(), 2'500'000 + goods.money);
+    EXPECT_EQ(Balance(), 2'500'000 + money);
+}
+
+TEST_F(CloudSaveTest, ThatBundleComesAlsoWhenTheStoreIsSilentAndTheGameIsKilled) {
+    BeginOnPhone(2'500'000);
+    const double money = BuyBundleOn("tablet");
+    TestStore::SetBehaviour(StoreRequest::FetchPurchases, Behaviour::StaySilent);
+    SignIn();
+    Choose("cloud");
+    EXPECT_EQ(Balance(), 2'500'000);
+    for (int run = 0; run < 2; ++run) {
+        Kill();
+        Wait(2);
+        EXPECT_EQ(Balance(), 2'500'000 + money);
+    }
 }
 
 TEST_F(CloudSaveTest, UploadsEveryHourOnceAfterAnAbsenceAndAMinuteAfterAFailure) {
