@@ -358,9 +358,17 @@ void Arranger::Place(Box& box) {
     }
 }
 
-Insets Arranger::SafeInsets(const Box& box) {
-    const Insets& bars = Screen::SafeArea();
-    return {0, box._safeTop ? bars.top : 0, 0, box._safeBottom ? bars.bottom : 0};
+float Arranger::CoveredEnd(const ScrollView& view) {
+    if (!view.Content().GetBox()._safeBottom) return 0;
+    const Box* parent = view.GetBox().Parent();
+    if (parent && parent->GetArrangement().kind == Kind::Column) {
+        for (const auto& child : parent->Object().Children() | std::views::reverse) {
+            if (child.get() == &view.Object()) break;
+            const Box* box = child->FindBox();
+            if (box && !box->_ignoresLayout && child->IsActive()) return 0;
+        }
+    }
+    return Screen::SafeArea().bottom;
 }
 
 std::vector<ScrollView*> Arranger::FindEnds(const SceneObject& column) {

@@ -19,8 +19,8 @@ public:
     /// Gives every child its rectangle and goes on with those that changed.
     static void Place(Box& box);
 
-    /// What the phone's bars add to the padding of a box that keeps clear of them.
-    static Insets SafeInsets(const Box& box);
+    /// How much of a scroll view's end the phone's lower bar covers: nothing while something stands below the view.
+    static float CoveredEnd(const ScrollView& view);
     /// What scrolls at the end of a screen runs on under the phone's lower bar, and keeps clear of it inside.
     static void LetContentReachEnd(SceneObject& screen);
 

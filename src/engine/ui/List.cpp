@@ -148,7 +148,7 @@ void List::Settle(const Anchor& anchor) {
         top += std::max(1.0f, GuessHeight(row)) + gap;
     }
     const float end = _rows.empty() ? _headHeight : top - gap + Rules().padding.bottom;
-    Content().GetBox().SetHeight(end + Arranger::SafeInsets(Content().GetBox()).bottom);
+    Content().GetBox().SetHeight(end + Arranger::CoveredEnd(*this));
     if (!keepsHead && anchor.item < ItemCount()) {
         Shift(std::max(-Position().y, _rows[RowOf(anchor.item)].top - anchor.top));
     }
@@ -157,7 +157,7 @@ void List::Settle(const Anchor& anchor) {
 }
 
 void List::FitHead() {
-    const float room = GetBox().Height() - Arranger::SafeInsets(Content().GetBox()).bottom;
+    const float room = GetBox().Height() - Arranger::CoveredEnd(*this);
     if (_head) _head->SetMinimum({0, _rows.empty() ? room : 0});
 }
 
@@ -220,12 +220,9 @@ void List::OnScrolled() {
     Fill();
 }
 void List::OnResized() {
-    if (_width != GetBox().Width()) {
-        _width = GetBox().Width();
-        for (const Cell& cell : _cells)
-            Place(cell);
-    }
+    _width = GetBox().Width();
     FitHead();
+    Settle(FirstWholeRow());
     ScrollView::OnResized();
     Fill();
 }

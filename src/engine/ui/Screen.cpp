@@ -135,7 +135,11 @@ void Screen::SetSafeArea(const Insets& insets) {
     const auto mark = [](SceneObject& object, const auto& self) -> void {
         Box* box = object.FindBox();
         if (!box) return;
-        if (box->_safeTop || box->_safeBottom) box->MarkLayout();
+        if (box->_safeTop || box->_safeBottom) {
+            box->MarkLayout();
+            // A size that was set stays, but has another room inside.
+            NoteResized(*box);
+        }
         for (const auto& child : object.Children())
             self(*child, self);
     };

@@ -114,7 +114,7 @@ void ScrollView::Reveal(const Box& box, float margin) {
     Screen::RebuildNow();
     const Point from = _content->GetBox().ToLocal(box.ToScreen({0, 0}));
     Size view = GetBox().GetSize();
-    view.height -= Arranger::SafeInsets(_content->GetBox()).bottom;
+    view.height -= Arranger::CoveredEnd(*this);
     const auto reveal = [margin](float position, float start, float size, float room) {
         if (start - margin < position) return start - margin;
         return std::max(position, start + size + margin - room);

@@ -79,6 +79,18 @@ TEST_F(ListTest, LastRowKeepsClearOfThePhonesBar) {
     list->SetVerticalPosition(0);
     Step();
     EXPECT_EQ(TopOf(9999), 1000 - 100 - 60);
+    Screen::SetSafeArea({0, 0, 0, 140});
+    Step();
+    list->SetVerticalPosition(0);
+    Step();
+    EXPECT_EQ(TopOf(9999), 1000 - 100 - 140);
+    // What appears below the list keeps clear of the bar itself.
+    list->Object().Parent()->AddChild("foot").GetBox().SetHeight(100);
+    list->GetBox().SetHeight(900);
+    Step();
+    list->SetVerticalPosition(0);
+    Step();
+    EXPECT_EQ(TopOf(9999), 900 - 100);
     Screen::SetSafeArea({});
 }
 
