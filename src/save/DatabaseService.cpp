@@ -89,12 +89,9 @@ void DatabaseService::CreateDatabase(Connection& connection) {
     CreateTables(connection);
     Seed(connection);
     connection.Run("PRAGMA user_version = " + std::to_string(CURRENT_DATABASE_VERSION));
-    for (const SavedFeature& feature : SavedFeature::All()) {
-        if (feature.created) feature.created();
-    }
     // On the disk before the save is: whoever has one without it passes for an old player.
     Preferences::SetString("first_login_version", Device::Version());
-    Preferences::Save();
+    SavedFeature::PrepareNewSave();
     connection.Run("COMMIT");
 }
 

@@ -21,6 +21,9 @@ namespace {
 
 using Names = std::vector<std::string>;
 
+/// A file that is shorter than its head says is refused whole otherwise.
+constexpr const char* OpenWithoutEnd = "PRAGMA writable_schema = ON";
+
 /// False when the work met damage, which it then has not changed. What the device refuses is thrown.
 bool Succeeds(Connection& connection, const std::function<void()>& work) {
     try {
@@ -42,6 +45,7 @@ bool IsSound(Connection& save) {
     bool isSound = false;
     Succeeds(save, [&] {
         if (save.Read<std::string>("PRAGMA quick_check(1)") != "ok") return;
+        save.Run("PRAGMA writable_schema = OFF");
         Upgrade(save);
         save.Run("BEGIN");
         isSound = FindLostColumns(save).empty() && MendOddRows(save).empty();
@@ -58,19 +62,22 @@ struct RowSearch {
 
 RowSearch FindRows(Connection& save, const std::string& table) {
     RowSearch search;
+    // False when damage ended the walk. A damaged number may also lead back to rows that were there already.
     const auto walk = [&](std::int64_t& id, const char* onwards) {
         const std::string sql = "SELECT rowid FROM main." + table + " WHERE rowid " + onwards + " LIMIT 1";
         return Succeeds(save, [&] {
-            for (SqlValue last = id; save.ReadValue(sql, {&last, 1}, ColumnType::Long, &id); last = id)
-                search.ids.insert(id);
+            for (SqlValue last = id; save.ReadValue(sql, {&last, 1}, ColumnType::Long, &id); last = id) {
+                if (!search.ids.insert(id).second) return;
+            }
         });
     };
-    // A damaged page ends a walk through the table: what lies behind it is reached from the other end.
+    // What lies behind a damaged page is reached from the other end.
     std::int64_t first = std::numeric_limits<std::int64_t>::min();
     std::int64_t last = std::numeric_limits<std::int64_t>::max();
-    search.isCut = !walk(first, "> ? ORDER BY rowid");
+    const bool isWalked = walk(first, "> ? ORDER BY rowid");
+    const std::size_t walked = search.ids.size();
+    search.isCut = !walk(last, "< ? ORDER BY rowid DESC") || !isWalked || search.ids.size() > walked;
     if (!search.isCut) return search;
-    walk(last, "< ? ORDER BY rowid DESC");
     // And what lies between two such pages, only by its number.
     constexpr std::int64_t LongestGap = 10000;
     first = std::clamp<std::int64_t>(first, 0, LargestId);
@@ -101,7 +108,7 @@ Names CopyReadable(Connection& save, const std::string& target) {
     const std::string tables = " FROM main.sqlite_master WHERE type = 'table' AND name NOT LIKE 'sqlite@_%' ESCAPE '@'";
     // As the file has them: one of a later version keeps what that has added, an older one is yet to be upgraded.
     for (const std::string& columns : save.ReadTexts("SELECT substr(sql, length('CREATE TABLE ') + 1)" + tables))
-        save.Run("CREATE TABLE mended." + columns);
+        Succeeds(save, [&] { save.Run("CREATE TABLE mended." + columns); });
     // A number that was given once is not given again, lest a new thing find what belonged to a lost one.
     Succeeds(save, [&] { save.Run("INSERT INTO mended.sqlite_sequence SELECT * FROM main.sqlite_sequence"); });
     Names damaged;
@@ -157,29 +164,30 @@ void Complete(Connection& save, int version, const Names& damaged) {
 }  // namespace
 
 void MendSave(const std::string& path) {
-    if (!Files::Exists(path)) return;
     const std::string mended = path + ".mended";
     const std::string readable = path + ".readable";
     RemoveSave(mended);
     RemoveSave(readable);
+    if (!Files::Exists(path)) return;
     int version = 0;
     Names roots;
     {
         Connection save(path);
+        save.Run(OpenWithoutEnd);
+        if (save.Read<int>("PRAGMA user_version") == 0 || IsSound(save)) return;
+        // The check may have upgraded it.
         version = save.Read<int>("PRAGMA user_version");
-        if (version == 0 || IsSound(save)) return;
         roots = save.ReadTexts("SELECT rootpage FROM sqlite_master");
     }
     {
         Connection save(CopyWithLostPages(path, roots, readable) ? readable : path);
+        save.Run(OpenWithoutEnd);
         const Names damaged = CopyReadable(save, mended);
         Connection whole(mended);
         Complete(whole, version, damaged);
     }
     RemoveSave(readable);
-    for (const SavedFeature& feature : SavedFeature::All()) {
-        if (feature.created) feature.created();
-    }
+    SavedFeature::PrepareNewSave();
     SaveReplacement::Begin(path, mended);
     Log::Error("The save was damaged and is mended; as it was it is kept as " + SaveReplacement::ConfirmAndKeep(path));
 }

@@ -1,11 +1,14 @@
 #include "save/SavedFeature.h"
 
 #include <algorithm>
+#include <filesystem>
 #include <set>
 #include <stdexcept>
+#include <system_error>
 #include <tuple>
 
 #include "engine/base/Log.h"
+#include "engine/storage/Preferences.h"
 
 namespace Korvane::Tessivar::DataBase {
 namespace {
@@ -25,6 +28,16 @@ Registry& Shared() {
 SavedFeature::Registered::Registered(SavedFeature feature) {
     Shared().features.push_back(std::move(feature));
     Shared().isOrdered = false;
+}
+
+void SavedFeature::PrepareNewSave() {
+    for (const SavedFeature& feature : All()) {
+        if (feature.created) feature.created();
+    }
+    if (!Preferences::Save()) {
+        throw std::filesystem::filesystem_error("The preferences cannot be written",
+                                                std::make_error_code(std::errc::io_error));
+    }
 }
 
 const std::vector<SavedFeature>& SavedFeature::All() {

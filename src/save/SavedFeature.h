@@ -73,6 +73,10 @@ struct SavedFeature {
     /// Follows all `wipe`s in their transaction, unless the player keeps his tickets.
     std::function<void(DatabaseService&)> wipeTickets = {};
 
+    /// Runs every `created`. Throws when the disk does not take what they have left in the preferences: a save that
+    /// comes into its place all the same would go over the player's copy in the cloud.
+    static void PrepareNewSave();
+
     /// In the order of loading. Throws for a name used twice, and for an `after` that cannot be met.
     static const std::vector<SavedFeature>& All();
     static std::vector<SavedFeature> InLoadOrder(std::vector<SavedFeature> features);

@@ -129,6 +129,46 @@ TEST_F(DamagedSaveTest, ADamagedListOfPagesCostsNoRow) {
         EXPECT_TRUE(Prefs().HasKey("key_" + std::to_string(i))) << i;
 }
 
+TEST_F(DamagedSaveTest, ARowWhoseNumberLeadsBackHoldsNobodyUp) {
+    Economy().SetBalance(777);
+    for (const char* key : {"before", "damaged_number", "after"})
+        Prefs().SetIntValue(key, 1);
+    Database().ExecuteCommand("VACUUM");
+    Database().CloseConnection();
+    std::string bytes = Files::Read(Path()).value();
+    const std::size_t place = bytes.find("damaged_number");
+    ASSERT_NE(place, std::string::npos);
+    // The size of the head and the types of four columns stand between the number and the first text.
+    bytes[place - 6] = '\0';
+    Files::Write(Path(), bytes);
+    AllowLog("PREFS_TABLE");
+    ReopenMended({});
+    EXPECT_EQ(Economy().Balance, 777);
+}
+
+TEST_F(DamagedSaveTest, AFileWithoutItsEndCostsOnlyThat) {
+    Economy().SetBalance(777);
+    Database().CloseConnection();
+    std::filesystem::resize_file(Path(), std::filesystem::file_size(Path()) - 10'000);
+    AllowLog("is damaged");
+    ReopenMended({});
+    EXPECT_EQ(Economy().Balance, 777);
+}
+
+TEST_F(DamagedSaveTest, ADamagedDefinitionCostsOnlyItsTable) {
+    Economy().SetBalance(777);
+    Database().CloseConnection();
+    std::string bytes = Files::Read(Path()).value();
+    const std::string definition = "CREATE TABLE BANKS_TABLE";
+    const std::size_t place = bytes.find(definition);
+    ASSERT_NE(place, std::string::npos);
+    bytes[place + definition.size()] = ',';
+    Files::Write(Path(), bytes);
+    AllowLog("BANKS_TABLE");
+    ReopenMended({});
+    EXPECT_EQ(Economy().Balance, 777);
+}
+
 TEST_F(DamagedSaveTest, OfADamagedCatalogueTheLostEntriesAreForSaleAgain) {
     const auto count = [](const std::string& what) {
         return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM REAL_ESTATE_TABLE " + what);
@@ -175,6 +215,26 @@ TEST_F(DamagedSaveTest, OnAFullDiskTheDamagedSaveStaysAsItIs) {
     Wait(1);
     EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
     EXPECT_EQ(Economy().Balance, 777);
+}
+
+TEST_F(DamagedSaveTest, NoMendedSaveTakesItsPlaceBeforeTheDiskKnowsThatThePlayerIsSignedOut) {
+    Economy().SetBalance(777);
+    Tamper("DROP TABLE BANKS_TABLE");
+    const auto before = Files::Read(Path());
+    Preferences::SetString("cloud_decided_user", "ann");
+    Preferences::Save();
+    const std::string obstacle = Device::DataFolder() + "/preferences.json.new/full";
+    std::filesystem::create_directories(obstacle);
+    AllowLog("");
+    Reopen();
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Failed);
+    EXPECT_FALSE(StartUp::Instance->IsSaveDamaged());
+    EXPECT_TRUE(Files::Read(Path()) == before);
+    std::filesystem::remove_all(std::filesystem::path(obstacle).parent_path());
+    Tap("retry");
+    Wait(1);
+    EXPECT_EQ(StartUp::Instance->State(), StartUpState::Running);
+    EXPECT_FALSE(Preferences::HasKey("cloud_decided_user"));
 }
 
 TEST_F(DamagedSaveTest, MoneyThatIsNoNumberIsKeptInACopy) {

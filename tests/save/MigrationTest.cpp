@@ -7,6 +7,7 @@
 #include "engine/storage/Files.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "save/SaveReplacement.h"
 #include "save/Schema.h"
 #include "tests/support/GameTest.h"
 #include "tests/support/SaveTest.h"
@@ -28,7 +29,7 @@ std::string Path() {
 
 void WriteOldSave(int version, const std::string& change = "") {
     std::filesystem::create_directories(Device::DataFolder());
-    std::filesystem::remove(Path());
+    DataBase::RemoveSave(Path());
     SQLite::Database(Path(), SQLite::OPEN_READWRITE | SQLite::OPEN_CREATE)
         .exec(Files::Read(PROJECT_FOLDER "/tests/save/dumps/version-" + std::to_string(version) + ".sql").value() +
               change);
@@ -181,6 +182,18 @@ TEST_F(MigrationTest, ANegativeTaxOfABankIsCleared) {
     Upgrade();
     EXPECT_THAT(Ask("SELECT TAX_TO_PAY FROM BANKS_TABLE"), ElementsAre("0.0"));
     EXPECT_GT(Ask("SELECT LAST_TAX_UPDATE FROM BANKS_TABLE"), lastPayment);
+}
+
+TEST_F(MigrationTest, AnOldSaveThatIsAlsoMendedIsUpgradedOnce) {
+    const std::string players = "SELECT COUNT(*) FROM FOOTBALL_PLAYERS_TABLE";
+    WriteOldSave(8);
+    Upgrade();
+    const std::vector<std::string> ofSoundSave = Ask(players);
+    WriteOldSave(8, "INSERT INTO CLICKER_TABLE SELECT * FROM CLICKER_TABLE;");
+    ExpectLog("CLICKER_TABLE has more than one row");
+    ExpectLog("The save was damaged and is mended");
+    Upgrade();
+    EXPECT_EQ(Ask(players), ofSoundSave);
 }
 
 TEST_F(MigrationTest, AFailedOrKilledMigrationChangesNothing) {
