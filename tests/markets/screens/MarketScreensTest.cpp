@@ -120,12 +120,13 @@ TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
     Go({"form/max", "form/trade"});
     EXPECT_EQ(Text("items[0]/subText"), "333.33 BTC");
 
+    // A debt keeps nobody from selling.
     coin->CurrentPrice = 4;
+    Economy().SetBalance(-5);
+    Step();
+    EXPECT_EQ(Text("coins/difference/text"), "$ 333.33 (25.00 %)");
     Go({"items[0]"});
     EXPECT_EQ(Text("OwnedCryptoInfoWindow/difference/text"), "$ 333.33 (25 %)");
-
-    // A debt keeps nobody from selling.
-    Economy().SetBalance(-5);
     Go({"sell", "form/max", "form/trade"});
     EXPECT_NEAR(Economy().Balance, 4 * 333.3333 - 5, 0.001);
     EXPECT_TRUE(IsShown("coins/empty"));
