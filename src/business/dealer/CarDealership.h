@@ -21,7 +21,7 @@ using Assemblies = std::bitset<AssemblyCount>;
 inline constexpr std::array<const char*, AssemblyCount> AssemblyNames{
     "motor", "transmission", "chassis", "body_and_paintwork", "electrics", "interior"};
 // What a ruined assembly takes off the value and costs to repair, as shares of the new price, and the minutes of that
-// repair. Every repair adds more than it costs.
+// repair. A repair adds more than it costs, but for a wreck, whose value has a floor.
 inline constexpr PerAssembly ASSEMBLIES_PRICE_AFFECT{0.4, 0.15, 0.2, 0.35, 0.3, 0.08};
 inline constexpr PerAssembly REPAIR_PRICE{0.22, 0.08, 0.1, 0.21, 0.18, 0.02};
 inline constexpr PerAssembly REPAIR_TIME{40, 30, 20, 25, 20, 10};

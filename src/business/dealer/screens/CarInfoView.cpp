@@ -33,7 +33,6 @@ void CarInfoView::Bind(Binder& find) {
     find("showroomFull", _showroomFull);
     find("repair", _repair);
     find("sale", _sale);
-    // A repair that is skipped gives its place to this button.
     find.OnClick("setForSale", [this] { _selectedCar->TryStartSelling(); });
     for (SceneObject* row : BuildAssemblyRows(find)) {
         _assemblies.push_back({row->Get<Toggle>(), row->Find("tick")->Get<CheckMark>(), row->Find("inRepair"),
