@@ -138,7 +138,8 @@ void RandomPlayer::Step() {
     } else {
         Tap();
     }
-    if (!ScreenManager::Instance || FrameLoop::IsQuitting()) return;
+    // The red button closes a business with its refund, and takes up another state of the game.
+    if (!ScreenManager::Instance || FrameLoop::IsQuitting() || _lastTapped.ends_with("/destroy")) return;
     const Wealth after;
     // Prices move meanwhile.
     const double goods = std::max(std::abs(before.Goods()), std::abs(after.Goods()));
@@ -151,7 +152,9 @@ void RandomPlayer::Step() {
         Report("gain", _lastTapped, before.Text() + " -> " + after.Text());
     if (_lastTapped == "back" && (after.tickets < before.tickets || after.fortune < before.fortune - slack))
         Report("loss", "back", before.Text() + " -> " + after.Text());
-    if (after.balance < 0 && before.balance >= 0) Report("debt", _lastTapped, after.Text());
+    // Salaries are paid also by who has nothing.
+    if (after.balance < -1 - std::max(0.0, -before.hourly) / 100 && before.balance >= 0)
+        Report("debt", _lastTapped, before.Text() + " -> " + after.Text());
 }
 
 void RandomPlayer::Tap() {
