@@ -107,8 +107,8 @@ bool Wallet::Pay(const Change& change, const Write& write) {
             return alive && alive->source;
         }));
     });
-    // The next row, which may look the same, moves up into the place of what was sold.
-    if (isPaid && !change.isSpent) Engine::StrayTap::NotePaid();
+    // The button goes on with the next thing, which may look the same: the row that moves up, the next level.
+    if (isPaid) Engine::StrayTap::NotePaid();
     return isPaid;
 }
 

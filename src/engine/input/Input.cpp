@@ -34,6 +34,8 @@ struct State {
     /// What lies under the finger: its parents are asked for drags.
     Ref<SceneObject> touched;
     Ref<Widget> pressed;
+    /// What the press was for.
+    std::uint64_t meaning = 0;
     Ref<Widget> dragged;
     bool isOver = false;
     bool hasMoved = false;
@@ -112,10 +114,13 @@ void Release(bool isClick) {
     State& state = Shared();
     const Ref<Widget> pressed = std::exchange(state.pressed, {});
     if (!pressed) return;
-    const bool isUsable = pressed->IsShown();
+    // It may have begun to stand for another thing under the finger.
+    const bool isUsable =
+        pressed->IsShown() && (pressed->IsHarmless() || TouchMap::MeaningOf(*pressed) == state.meaning);
     Tell(*pressed, &Widget::OnReleased, state.event);
     // The first hook may have hidden or destroyed it.
-    if (isClick && isUsable && IsUsable(pressed)) Tell(*pressed, &Widget::OnClicked, state.event);
+    if (!isClick || !isUsable || !IsUsable(pressed)) return;
+    StrayTap::Handle([&] { Tell(*pressed, &Widget::OnClicked, state.event); });
 }
 
 void EndDrag() {
@@ -189,6 +194,7 @@ void Input::PointerDown(Point position) {
     });
     if (isTaken || isStray || !target) return;
     state.pressed = target;
+    state.meaning = TouchMap::MeaningOf(*target);
     state.isOver = true;
     Tell(*state.pressed, &Widget::OnPressed, state.event);
 }

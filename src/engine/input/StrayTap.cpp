@@ -27,6 +27,7 @@ struct Tap {
     double beginTime = 0;
     /// None while the finger is down.
     std::optional<double> endTime = {};
+    bool isHandled = false;
 };
 
 struct Scroll {
@@ -93,7 +94,9 @@ void StrayTap::NoteFrame() {
     // The clock has begun anew.
     if (Clock::UnscaledTime() < memory.fetchTime) memory = {};
     memory.fetchTime = Clock::UnscaledTime();
-    memory.frames.push_back({std::make_shared<const TouchMap>(), Clock::RealTime()});
+    const bool isSame = !memory.frames.empty() && memory.frames.back().sight->IsPresent();
+    const Sight sight = isSame ? memory.frames.back().sight : std::make_shared<const TouchMap>();
+    memory.frames.push_back({sight, Clock::RealTime()});
     while (memory.frames.size() > 1 && Clock::HasCome(memory.frames[1].time, memory.fetchTime - DecisionSeconds))
         memory.frames.pop_front();
     if (memory.scroll.branch && !memory.scroll.frame.sight) memory.scroll.frame = memory.frames.back();
@@ -106,9 +109,11 @@ bool StrayTap::IsStray(Point place, const TouchMap& present) {
 bool StrayTap::Begin(Point place, const TouchMap& present) {
     const Verdict verdict = Judge(place, present);
     Tap& latest = Remembered().latest;
-    // A tap that did what it was meant for begins anew; what follows any other was decided as long ago.
-    latest.meant = verdict.isMeant ? SeenLately(verdict.target) : verdict.meant;
-    if (verdict.isMeant || !verdict.isRepeated) {
+    // A tap that did what it was meant for begins anew; what follows any other, on nothing too, was decided as long
+    // ago.
+    const bool isDone = verdict.isMeant && verdict.target;
+    latest.meant = isDone ? SeenLately(verdict.target) : verdict.meant;
+    if (isDone || !verdict.isRepeated) {
         const Rect area = verdict.target ? verdict.target->GetBox().ScreenRect() : Rect{place.x, place.y, 0, 0};
         latest.reach = area.Inset(-Reach);
     }
@@ -127,9 +132,15 @@ void StrayTap::NoteScrolled(SceneObject& branch) {
     Remembered().scroll = {branch, {}};
 }
 
+void StrayTap::Handle(const std::function<void()>& click) {
+    Remembered().latest.isHandled = true;
+    click();
+    Remembered().latest.isHandled = false;
+}
+
 void StrayTap::NotePaid() {
     const Tap& latest = Remembered().latest;
-    if (latest.target && !latest.endTime) latest.target->GetBox().StandForAnother();
+    if (latest.isHandled && latest.target) latest.target->GetBox().StandForAnother();
 }
 
 void StrayTap::Clear() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/drawing/Geometry.h"
 
 namespace Engine {
@@ -34,7 +36,9 @@ public:
 
     /// The player scrolls it himself, and sees what comes.
     static void NoteScrolled(SceneObject& branch);
-    /// The tap that is being handled, if any, has bought or sold what its widget stood for: the next one there is for
+    /// Runs the click that the tap was.
+    static void Handle(const std::function<void()>& click);
+    /// The click that is being handled, if any, has bought or sold what its widget stood for: the next one there is for
     /// the next thing.
     static void NotePaid();
 

@@ -18,6 +18,11 @@ Rect TouchArea(const Box& box) {
     return box.Area().Inset({-x, -y, -x, -y});
 }
 
+std::uint64_t Combine(std::uint64_t around, std::uint64_t own) {
+    constexpr std::uint64_t Spread = 0x9E3779B97F4A7C15;
+    return (around ^ own) * Spread;
+}
+
 }  // namespace
 
 TouchMap::TouchMap() {
@@ -33,8 +38,7 @@ void TouchMap::Add(const Box& box, const Matrix& parent, Rect sight, int around,
     const Rect place = matrix.Bounds(box.Area());
     if (box._clips) sight = sight.Intersection(place);
     if (sight.IsEmpty()) return;
-    constexpr std::uint64_t Spread = 0x9E3779B97F4A7C15;
-    meaning = (meaning ^ box._meaning) * Spread;
+    meaning = Combine(meaning, box._meaning);
 
     bool isSolid = box._solid;
     Widget* taker = nullptr;
@@ -92,6 +96,13 @@ TouchMap::Touch TouchMap::At(Point onScreen) const {
 std::uint64_t TouchMap::MeaningAt(Point onScreen) const {
     const int target = Find(onScreen).Target();
     return target == None ? 0 : _targets[static_cast<std::size_t>(target)].meaning;
+}
+
+std::uint64_t TouchMap::MeaningOf(const Widget& widget) {
+    const auto of = [](const auto& self, const Box* box) -> std::uint64_t {
+        return box ? Combine(self(self, box->Parent()), box->_meaning) : 0;
+    };
+    return of(of, &widget.GetBox());
 }
 
 bool TouchMap::IsOver(const Widget& widget, Point onScreen) {

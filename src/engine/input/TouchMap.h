@@ -17,8 +17,12 @@ class Widget;
 /// for a small widget inside it.
 class TouchMap {
 public:
-    /// Of the present screen. A few microseconds.
+    /// Of the present screen. Some microseconds.
     TouchMap();
+    /// Whether the screen has stayed as it was. Costs nothing.
+    bool IsPresent() const { return _change == _changes; }
+    /// What a finger finds may have changed. `Box` says so.
+    static void NoteChange() { ++_changes; }
 
     struct Touch {
         /// The solid object; null where there is none.
@@ -30,6 +34,8 @@ public:
     Touch At(Point onScreen) const;
     /// Tells what a tap there would be for from everything else that ever took taps; 0 if it would be for nothing.
     std::uint64_t MeaningAt(Point onScreen) const;
+    /// The same number for a widget, wherever it lies now.
+    static std::uint64_t MeaningOf(const Widget& widget);
 
     /// Whether the point still counts as on the widget.
     static bool IsOver(const Widget& widget, Point onScreen);
@@ -66,6 +72,9 @@ private:
     Hit Find(Point onScreen) const;
     bool StandsIn(int target, int other) const;
 
+    static inline std::uint64_t _changes = 0;
+    /// The latest that it knows.
+    std::uint64_t _change = _changes;
     /// The front one first.
     std::vector<Area> _areas;
     std::vector<Target> _targets;

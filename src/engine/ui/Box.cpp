@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/input/TouchMap.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Arranger.h"
 #include "engine/ui/Screen.h"
@@ -28,6 +29,7 @@ Box::Box(SceneObject& object) : _object(object) {
 }
 
 Box::~Box() {
+    TouchMap::NoteChange();
     Screen::Forget(*this);
 }
 
@@ -134,6 +136,7 @@ void Box::SetInk(std::optional<ThemeColour> colour) {
 void Box::StandForAnother() {
     static std::uint64_t things = 0;
     _meaning = ++things;
+    TouchMap::NoteChange();
 }
 void Box::StandFor(std::uint64_t thing) {
     if (Change(_thing, thing)) StandForAnother();
@@ -338,6 +341,7 @@ void Box::SettleContent() {
 // ---- Drawing
 
 void Box::MarkDrawing() {
+    TouchMap::NoteChange();
     for (Box* box = this; box && !box->_drawingStale; box = box->Parent())
         box->_drawingStale = true;
 }
@@ -358,11 +362,14 @@ void Box::ActiveChanged() {
 }
 
 void Box::ShownChanged(bool shown) {
+    TouchMap::NoteChange();
     if (!shown) {
         Screen::Damage(_drawnBranch);
         _drawnBranch = {};
         return;
     }
+    // The next popup may have the parts of the last one.
+    StandForAnother();
     _moved = true;
     _drawingStale = true;
     if (Box* parent = Parent()) parent->MarkDrawing();

@@ -1,7 +1,6 @@
 #include "shell/payment/BuyOffer.h"
 
 #include "core/BalanceCounter.h"
-#include "engine/input/StrayTap.h"
 #include "shop/PurchaseConsumablesController.h"
 
 namespace Korvane::Tessivar::Game {
@@ -28,7 +27,6 @@ void BuyOffer::Take() const {
     // The purchase may give the button another offer in place of this one.
     const auto purchase = buy;
     purchase();
-    Engine::StrayTap::NotePaid();
 }
 
 }  // namespace Korvane::Tessivar::Game

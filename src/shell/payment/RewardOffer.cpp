@@ -4,7 +4,6 @@
 
 #include "core/BalanceCounter.h"
 #include "core/Wait.h"
-#include "engine/input/StrayTap.h"
 #include "engine/tasks/MainThread.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
@@ -64,7 +63,6 @@ void RewardOffer::Take() const {
     if (Mode() == SpendMode::Ticket) {
         const std::string& notedAs = offer.ticketPlacement.empty() ? offer.placement : offer.ticketPlacement;
         const bool isPaid = BalanceCounter::Instance->UseTickets(tickets, notedAs, [&] { return Grant(offer); });
-        if (isPaid) StrayTap::NotePaid();
         if (isPaid && offer.afterwards) offer.afterwards();
     } else if (auto* ads = GameServices::Get<AdsService>()) {
         const auto grantIfSameSave = [offer, boughtIn = saveNumber] {

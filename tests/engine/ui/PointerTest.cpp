@@ -66,6 +66,22 @@ TEST_F(PointerTest, QuickTapsCountUntilSomethingElseLiesUnderTheFinger) {
     EXPECT_EQ(b, 2);
 }
 
+TEST_F(PointerTest, QuickTapsBesideAButtonDoNotMakeTheNextOneCount) {
+    Open(R"(<screen><column gap="40"><button id="a" height="300"/><button id="b" height="300"/></column></screen>)");
+    int& b = Count("b");
+    const Point onA = Middle("a");
+    Find("a").Get<Button>()->Clicked().Subscribe([&] { Find("a").SetActive(false); });
+    Step(1);
+    Input::Tap(onA);
+    for (int i = 0; i < 4; ++i) {
+        Step(0.25);
+        Input::Tap({onA.x, 320});
+    }
+    Step(0.25);
+    Input::Tap(onA);
+    EXPECT_EQ(b, 0);
+}
+
 TEST_F(PointerTest, WhatComesByItselfTakesTapsOnceItWasSeen) {
     Open(
         R"(<screen><button id="a" height="300"/><stack id="stack"><button id="b" height="300"/><button id="c" height="300"/>
@@ -96,6 +112,18 @@ TEST_F(PointerTest, WhatComesByItselfTakesTapsOnceItWasSeen) {
     Step();
     Input::Tap(Middle("given"));
     EXPECT_EQ(given, 1) << "what can only give takes every tap";
+}
+
+TEST_F(PointerTest, WhatChangesUnderTheFingerTakesNoClick) {
+    Open(R"(<screen><button id="a" height="300"/><button id="given" harmless="true" height="300"/></screen>)");
+    for (const auto& [id, clicks] : {std::pair("a", 0), std::pair("given", 1)}) {
+        int& count = Count(id);
+        Step(1);
+        Input::PointerDown(Middle(id));
+        Find(id).GetBox().StandForAnother();
+        Input::PointerUp(Middle(id));
+        EXPECT_EQ(count, clicks) << id;
+    }
 }
 
 TEST_F(PointerTest, AFingerThatComesDownWhileAFrameHangsHasSeenNothingOfIt) {

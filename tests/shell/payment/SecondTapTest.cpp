@@ -94,6 +94,7 @@ const CostlyDoubleTap CostlyDoubleTaps[] = {
      {"items", "cars/owned", "openShop", "vehicles[0]", "offered/buy", "GarageWindow/vehicles[0]"},
      "owned/primary",
      "owned/sell"},
+    {"CoinLevel", [] {}, {"earnings"}, "upgrade", "upgrade"},
     {"ShopStage", OwnShop, {"businesses", "businessList[0]"}, "openNewPoints/buyButton", "skip/rewardButton"},
     {"NextHouse",
      OwnHousesForSale,
