@@ -7,6 +7,10 @@
 
 namespace Engine {
 
+bool BackdropImage::IsSolid() const {
+    return GetBox().TakesInput();
+}
+
 void BackdropImage::OnHidden() {
     _picture = {};
 }

@@ -45,13 +45,17 @@ void PopupOpener::Forward(Callbacks callbacks) {
         background->SetSiblingIndex(std::numeric_limits<std::size_t>::max());
         Object().SetSiblingIndex(std::numeric_limits<std::size_t>::max());
         background->SetActive(true);
+        background->GetBox().SetTakesInput(true);
     }
     BackButtonHandler::AddToStack(Object());
     MoveTo(EndOffset(), 1, "popupShow", [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
 
 void PopupOpener::Hide(Callbacks callbacks) {
-    if (BeginHide(std::move(callbacks))) MoveTo(StartOffset(), 0, "popupHide", [this] { EndHide(); });
+    if (!BeginHide(std::move(callbacks))) return;
+    // The player already sees what he taps next.
+    if (background) background->GetBox().SetTakesInput(false);
+    MoveTo(StartOffset(), 0, "popupHide", [this] { EndHide(); });
 }
 
 void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::function<void()> end) {
