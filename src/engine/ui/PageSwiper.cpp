@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/input/StrayTap.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Theme.h"
 
@@ -87,6 +88,7 @@ void PageSwiper::Slide() {
     const Theme::Motion& motion = Theme::GetMotion("pageSwipe");
     _sliding = Animate(*this, motion.seconds, [this, from = _place, target](double share) {
         Place(static_cast<float>(Mix(from, target, share)));
+        StrayTap::NoteScrolled(Object());
     });
     _sliding.SetEase(EaseByName(motion.ease));
 }

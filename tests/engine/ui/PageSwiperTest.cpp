@@ -61,6 +61,22 @@ TEST_F(PageSwiperTest, OnlyPagesInSightAreShown) {
     EXPECT_EQ(Find("three").GetBox().ScreenRect().x, 0);
 }
 
+// Whoever turned to a page had to wait before its buttons heard him.
+TEST_F(PageSwiperTest, APageThatThePlayerTurnedToTakesTapsAtOnce) {
+    Open(R"(<screen><tabs><use template="tab" text="A"/><use template="tab" id="other" text="B"/></tabs>
+        <pages grow="1"><box/><button id="button"/></pages></screen>)");
+    Button& button = *Find("button").Get<Button>();
+    int clicks = 0;
+    button.Clicked().Subscribe([&] { ++clicks; });
+    Step(1);
+    Tap("other");
+    while (button.GetBox().ScreenRect().x != 0)
+        Step(0.02);
+    Step();
+    Input::Tap(button.GetBox().ScreenRect().Centre());
+    EXPECT_EQ(clicks, 1);
+}
+
 TEST_F(PageSwiperTest, TabsAndNumbersChangeThePage) {
     Tap("c");
     EXPECT_EQ(pages->CurrentPage(), 3);
