@@ -118,7 +118,8 @@ void CentralBankWindow::Fill(Section& section, TaxesManager::Payers payers) {
 
 void CentralBankWindow::UpdateTimeLeft() {
     const TaxesManager::Payers payers = Office().TaxItems();
-    _penalties->Object().SetActive(Office().GetTotalLowTimeLeftTaxes() > 0);
+    const bool isPenaltyPossible = std::ranges::any_of(Office().TaxInvestments(), &ITaxObject::HasDeadline);
+    _penalties->Object().SetActive(isPenaltyPossible && Office().GetTotalLowTimeLeftTaxes() > 0);
     ShowPenalties(*_penalties);
     _deadline->SetActive(!payers.empty());
     if (payers.empty()) return;

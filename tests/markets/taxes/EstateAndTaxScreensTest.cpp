@@ -114,10 +114,11 @@ TEST_F(EstateAndTaxScreensTest, DeadlineWithoutADebtIsRenewedForNothing) {
     ASSERT_TRUE(bank->SetValues(BanksDataTable::DepositRate.most, BanksDataTable::CreditRate.least));
     Reopen(TimeSpan::FromHours(40));
     Open("CentralBankWindow");
-    EXPECT_TRUE(IsShown("noDebt") && IsShown("penalties"));
+    EXPECT_TRUE(IsShown("noDebt"));
+    EXPECT_FALSE(IsShown("penalties")) << "only stocks and buildings cost one";
     Go({"taxedBusinesses/name", "pay/buyButton"});
     EXPECT_EQ(Text("closestPayment"), "71 h 59 min");
-    EXPECT_FALSE(IsShown("penalties") || IsShown("taxedBusinesses/pay"));
+    EXPECT_FALSE(IsShown("taxedBusinesses/pay"));
 }
 
 TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTheBuildingsAtOnce) {
