@@ -47,11 +47,13 @@ void OnCrash(int signal) {
 
 void LogCaughtError(std::string_view who) {
     // A listener of the log that throws would be told of its own error for ever.
-    thread_local bool isLogging = false;
-    if (isLogging) return;
-    isLogging = true;
+    // It begins as true because mold 1.10 may place what begins as zero on a page that no file fills: one program in
+    // some hundreds then does not start.
+    thread_local bool mayLog = true;
+    if (!mayLog) return;
+    mayLog = false;
     Log::Error(std::string(who) + " failed: " + CaughtText());
-    isLogging = false;
+    mayLog = true;
 }
 
 void LogFatalErrors() {
