@@ -60,6 +60,11 @@ bool TakesTaps(const SceneObject& object) {
     });
 }
 
+/// Without one the back key ends the game.
+bool HasOpenWindow() {
+    return BackButtonHandler::Instance->windowStack.Count() > 0;
+}
+
 }  // namespace
 
 struct RandomPlayer::Wealth {
@@ -71,6 +76,8 @@ struct RandomPlayer::Wealth {
     std::size_t businesses = Economy().GetBusinessList().size();
 
     double Goods() const { return fortune - balance; }
+    /// What the markets price anew all the time.
+    double Priced() const { return std::abs(Goods() - capital); }
     std::string Text() const {
         std::ostringstream text;
         text.precision(12);
@@ -129,10 +136,13 @@ void RandomPlayer::Play() {
 void RandomPlayer::Step() {
     const Wealth before;
     if (!std::isfinite(before.fortune + before.hourly)) Report("no number", _lastTapped, before.Text());
-    if (Happens(0.006)) return Restart();
-    if (Happens(0.015)) return Leave();
-    if (Happens(0.005)) return TroubleServices();
-    if (Happens(0.035) && BackButtonHandler::Instance->windowStack.Count() > 0) {
+    // A restart would free him from a screen that is stuck.
+    if (_idleSteps == 0) {
+        if (Happens(0.006)) return Restart();
+        if (Happens(0.015)) return Leave();
+        if (Happens(0.005)) return TroubleServices();
+    }
+    if (Happens(0.035) && HasOpenWindow()) {
         _lastTapped = "back";
         _game.Back();
     } else {
@@ -142,40 +152,46 @@ void RandomPlayer::Step() {
     if (!ScreenManager::Instance || FrameLoop::IsQuitting() || _lastTapped.ends_with("/destroy")) return;
     const Wealth after;
     // Prices move meanwhile.
-    const double goods = std::max(std::abs(before.Goods()), std::abs(after.Goods()));
-    const double slack = 1000 + std::abs(before.hourly) / 100 + 0.02 * goods + 1e-9 * before.fortune;
+    const double slack =
+        1000 + std::abs(before.hourly) / 100 + 0.02 * std::max(before.Priced(), after.Priced()) + 1e-9 * before.fortune;
     // What pays by itself, and what a wait that is skipped was paid for.
     static const std::regex gives("/(collect|double|rewardButton|skip\\w*)$");
-    // What was paid for long ago is worth something from the moment on in which it is built.
-    const double gain = std::min(after.fortune - before.fortune, after.balance - before.balance);
-    if (gain > slack && !std::regex_search(_lastTapped, gives))
+    // What was paid for long ago is worth something from the moment on in which it is built: that is no gain, unless he
+    // bought something just now and paid nothing.
+    static const std::regex buys("/(buy\\w*|confirm|trade)$");
+    const bool isFree = std::regex_search(_lastTapped, buys) && after.balance >= before.balance;
+    const bool hasGained = after.fortune > before.fortune + slack && (isFree || after.balance > before.balance + slack);
+    if ((hasGained || after.tickets > before.tickets) && !std::regex_search(_lastTapped, gives))
         Report("gain", _lastTapped, before.Text() + " -> " + after.Text());
     if (_lastTapped == "back" && (after.tickets < before.tickets || after.fortune < before.fortune - slack))
         Report("loss", "back", before.Text() + " -> " + after.Text());
     // Salaries are paid also by who has nothing.
-    if (after.balance < -1 - std::max(0.0, -before.hourly) / 100 && before.balance >= 0)
+    if (after.balance < -1 - std::abs(before.hourly) / 100 && before.balance >= 0)
         Report("debt", _lastTapped, before.Text() + " -> " + after.Text());
 }
 
 void RandomPlayer::Tap() {
     std::vector<SceneObject*> controls = Look();
-    if (controls.empty()) {
-        _game.Wait(5);
-        if (++_idleSteps % 10 == 0) _game.Back();
-        if (_idleSteps == 60) {
-            Report("nothing answers", _lastTapped);
-            _game.Reopen();
-        }
-        return;
+    // The shade of a window that is stuck takes taps too, and the banner lies over all.
+    std::vector<SceneObject*> choice = controls;
+    std::erase_if(choice, [](const SceneObject* control) { return WindowOf(*control) == "TestBanner"; });
+    const std::string only = choice.size() == 1 ? PathOf(*choice.front()) : "";
+    const bool isStuck = choice.empty() || (!only.empty() && only == _onlyChoice);
+    _onlyChoice = only;
+    _idleSteps = isStuck ? _idleSteps + 1 : 0;
+    if (_idleSteps == 60) {
+        Report("nothing answers", _lastTapped);
+        _idleSteps = 0;
+        return _game.Reopen();
     }
-    _idleSteps = 0;
+    if (_idleSteps % 10 == 9 && HasOpenWindow()) return _game.Back();
+    if (choice.empty()) return _game.Wait(5);
     std::vector<double> wishes;
     double sum = 0;
     for (const SceneObject* control : controls)
         wishes.push_back(sum += Wish(PathOf(*control)));
-    const std::size_t choice =
-        static_cast<std::size_t>(std::ranges::upper_bound(wishes, _dice.Double() * sum) - wishes.begin());
-    const Ref<SceneObject> control(controls[std::min(choice, controls.size() - 1)]);
+    const auto wish = static_cast<std::size_t>(std::ranges::upper_bound(wishes, _dice.Double() * sum) - wishes.begin());
+    const Ref<SceneObject> control(controls[std::min(wish, controls.size() - 1)]);
     const std::string name = PathOf(*control);
     ++_taps[name];
     if (!IsInReach(*control)) ScreenSearch::Reveal(*control);
@@ -222,9 +238,11 @@ void RandomPlayer::Restart() {
     const auto differ = [](double left, double right, double slack) {
         return std::abs(left - right) > slack + 1e-6 * std::abs(left);
     };
-    if (saved.tickets > loaded.tickets || saved.businesses != loaded.businesses ||
+    const double income = std::abs(saved.hourly) / 50;
+    const double rent = 0.002 * saved.Priced();
+    if (saved.tickets != loaded.tickets || saved.businesses != loaded.businesses ||
         differ(saved.capital, loaded.capital, 1) || differ(saved.hourly, loaded.hourly, 1) ||
-        loaded.balance < saved.balance - 1 - std::abs(saved.hourly) / 50 ||
+        loaded.balance < saved.balance - 1 - income || loaded.balance > saved.balance + 1 + income + rent ||
         differ(saved.Goods(), loaded.Goods(), 1 + 0.02 * saved.Goods())) {
         Report("a restart changes what he owns", std::to_string(_step), saved.Text() + " -> " + loaded.Text());
     }
@@ -240,7 +258,7 @@ void RandomPlayer::Leave() {
         _game.Play("sleep " + std::to_string(hours));
     }
     const Wealth after;
-    const double costs = std::max(0.0, -before.hourly) * (hours + 1) + 1 + 1e-6 * before.balance;
+    const double costs = std::max({0.0, -before.hourly, -after.hourly}) * (hours + 1) + 1 + 1e-6 * before.balance;
     if (after.tickets < before.tickets || after.businesses < before.businesses ||
         after.balance < before.balance - costs)
         Report("an absence costs", std::to_string(_step), before.Text() + " -> " + after.Text());
@@ -282,8 +300,13 @@ std::vector<SceneObject*> RandomPlayer::Look() {
 void RandomPlayer::Gather(SceneObject& object, std::vector<SceneObject*>& controls) {
     if (!object.IsShown()) return;
     const Label* label = object.Get<Label>();
+    // What has room in one place may be cut in the next. What opened in this frame has no place yet.
+    const auto isNew = [&] {
+        const long width = std::lround(object.GetBox().Width());
+        return width > 0 && _read.insert(label->Text() + '\n' + object.Name() + std::to_string(width)).second;
+    };
     // What a player has typed may look like anything.
-    if (label && label->HasMarkup() && object.FindBox() && _read.insert(label->Text()).second) {
+    if (label && label->HasMarkup() && object.FindBox() && isNew()) {
         static const std::regex odd(
             R"(NaN|\binf\b|∞|\{\d|<\w+[=>]|^[a-z0-9]+(_[a-z0-9]+)+$|E\+\d|e\+\d|-0[.,]00\b|\$ ?-\$)");
         const std::string text = label->ShownText();

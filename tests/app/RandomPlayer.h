@@ -59,6 +59,7 @@ private:
     /// The kind of screen that he likes for a while, so that he gets deep into each.
     std::string _liked;
     std::string _lastTapped;
+    std::string _onlyChoice;
     std::map<std::string, int> _taps;
     std::set<std::string> _reported;
     std::unordered_set<std::string> _read;

@@ -8,7 +8,7 @@ protected:
         // What a service that fails or has no network lets the game say.
         for (const char* part :
              {"out of order", "cannot be reached", "could not be fetched", "no answer in time", "consent update failed",
-              "Sign-In Error", "was never reported", "no network", "Upload Not Finished"}) {
+              "Sign-In Error", "was never reported", "no network", "Upload Not Finished", "Upload skipped"}) {
             AllowLog(part);
         }
     }
