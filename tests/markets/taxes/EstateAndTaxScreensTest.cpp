@@ -68,6 +68,8 @@ TEST_F(EstateAndTaxScreensTest, BadgesLeadToAnImprovementAndACityStateIsNamedOnc
     EXPECT_EQ(Text("buildings[0]/country"), "");
     EXPECT_EQ(flat->GetLocation(), "Monaco");
     EXPECT_EQ(offered.front()->GetLocation(), "Plovdiv, Bulgaria");
+    Go({"buildings[0]"});
+    EXPECT_TRUE(IsShown("RealEstatePanel/badge/dot"));
 }
 
 TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket) {
