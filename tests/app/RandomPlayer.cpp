@@ -239,7 +239,8 @@ void RandomPlayer::Restart() {
         return std::abs(left - right) > slack + 1e-6 * std::abs(left);
     };
     const double income = std::abs(saved.hourly) / 50;
-    const double rent = 0.002 * saved.Priced();
+    // The best shares pay 2 % an hour, every three hours.
+    const double rent = 0.06 * saved.Priced();
     if (saved.tickets != loaded.tickets || saved.businesses != loaded.businesses ||
         differ(saved.capital, loaded.capital, 1) || differ(saved.hourly, loaded.hourly, 1) ||
         loaded.balance < saved.balance - 1 - income || loaded.balance > saved.balance + 1 + income + rent ||
