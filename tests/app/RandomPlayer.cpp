@@ -65,6 +65,13 @@ bool HasOpenWindow() {
     return BackButtonHandler::Instance->windowStack.Count() > 0;
 }
 
+double HourlyCosts() {
+    double costs = 0;
+    for (const auto& business : Economy().GetBusinessList())
+        costs += std::max(0.0, -business->GetIncome(false));
+    return costs;
+}
+
 }  // namespace
 
 struct RandomPlayer::Wealth {
@@ -72,6 +79,8 @@ struct RandomPlayer::Wealth {
     double balance = Economy().Balance;
     double capital = Economy().GetCapitalization();
     double hourly = Economy().GetIncomePerHour();
+    /// An hour of the businesses that lose money, whatever the others earn.
+    double costs = HourlyCosts();
     int tickets = Economy().TicketsBalance;
     std::size_t businesses = Economy().GetBusinessList().size();
 
@@ -259,7 +268,7 @@ void RandomPlayer::Leave() {
         _game.Play("sleep " + std::to_string(hours));
     }
     const Wealth after;
-    const double costs = std::max({0.0, -before.hourly, -after.hourly}) * (hours + 1) + 1 + 1e-6 * before.balance;
+    const double costs = std::max(before.costs, after.costs) * (hours + 1) + 1 + 1e-6 * before.balance;
     if (after.tickets < before.tickets || after.businesses < before.businesses ||
         after.balance < before.balance - costs)
         Report("an absence costs", std::to_string(_step), before.Text() + " -> " + after.Text());
