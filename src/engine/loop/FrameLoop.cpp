@@ -20,7 +20,6 @@ namespace {
 
 struct State {
     std::array<Event<>, 6> phases;
-    long frames = 0;
     bool quitting = false;
     bool isInBackground = false;
 };
@@ -50,11 +49,6 @@ void FrameLoop::Step() {
     Phase(FramePhase::EndOfFrame).Raise();
     Routines::RunEndOfFrame();
     Scenes::EndFrame();
-    ++Shared().frames;
-}
-
-long FrameLoop::FrameCount() {
-    return Shared().frames;
 }
 
 void FrameLoop::SleepUntil(double realTime) {
@@ -94,7 +88,6 @@ void FrameLoop::Shutdown() {
     MainThread::Clear();
     Delays::Clear();
     Clock::Restart();
-    Shared().frames = 0;
     Shared().quitting = false;
     Shared().isInBackground = false;
 }

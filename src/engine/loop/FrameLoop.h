@@ -12,8 +12,6 @@ enum class FramePhase { Input, Tweens, Redraw, Layout, Drawing, EndOfFrame };
 class FrameLoop {
 public:
     static void Step();
-    /// Frames since the start.
-    static long FrameCount();
 
     /// Rests until `Clock::RealTime` reaches a second.
     static void SleepUntil(double realTime);

@@ -13,7 +13,6 @@ namespace Engine {
 class Particles : public Widget {
 public:
     float LifeTime() const { return _life; }
-    bool IsPlaying() const { return _playing.IsRunning(); }
 
     void OnShown() override;
     void OnHidden() override;
