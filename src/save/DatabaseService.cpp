@@ -60,15 +60,16 @@ bool DatabaseService::Open(bool mendsDamage) {
         if (isNew && connection->Read<int>("SELECT COUNT(*) FROM sqlite_master") > 0) {
             throw std::runtime_error("it holds tables but no version");
         }
-        if (!isNew && version < CURRENT_DATABASE_VERSION) UpdateDatabase(*connection, version);
-        if (!isNew) {
+        // A save that is mended, or was sound, has been through this.
+        if (!isNew && !mendsDamage) {
+            if (version < CURRENT_DATABASE_VERSION) UpdateDatabase(*connection, version);
             RequireAllColumns(*connection);
             connection->RunAsOne([&] {
                 for (const std::string& mending : MendOddRows(*connection))
                     Log::Warning(mending);
-                Seed(*connection);
             });
         }
+        if (!isNew) connection->RunAsOne([&] { Seed(*connection); });
         connection->UseWriteAheadLog();
         if (isNew) CreateDatabase(*connection);
         SavedTime::UseOffsetOf(*connection);
