@@ -21,14 +21,12 @@ void ForbesElementView::Bind(Binder& find) {
 }
 
 void ForbesElementView::ConfigureCell(const ForbesPerson& person, int place, const Picture& photo) {
-    constexpr int LastOrdinal = 10;
     GetBox().SetInk(ThemeColour(person.id == RichList::PlayerId ? "accent" : "text"));
     _photo->SetPicture(photo);
     _name->SetText(person.personName);
     _fortune->SetText(StringFormatter::FormatNumberMoney(person.financialCondition));
     if (!_specialization) return;
-    const std::string number = std::to_string(place);
-    _place->SetText(place <= LastOrdinal ? Localize("order_" + number) : number);
+    _place->SetText(std::to_string(place));
     _specialization->SetText(person.specialization.empty() ? Localize(person.spec_code) : person.specialization);
 }
 

@@ -63,7 +63,7 @@ TEST_F(RichListTest, ThePlayerIsPinnedBetweenPodiumAndLastPlace) {
     EXPECT_EQ(Text("player/place"), "57");
     EXPECT_EQ(Text("player/name"), "You");
     EXPECT_EQ(Text("persons[53]/specialization"), "Serial entrepreneur");
-    EXPECT_EQ(Text("persons[6]/place"), "10th");
+    EXPECT_EQ(Text("persons[6]/place"), "10");
     EXPECT_EQ(Text("persons[7]/place"), "11");
     EXPECT_FALSE(Economy().NotifyContainer->GetForbesNotifyInfo().ShouldNotify);
 
