@@ -177,6 +177,8 @@ void InputField::Store(std::string text, bool silently) {
     }
     _caret = std::min(_caret, text.size());
     _anchor = std::min(_anchor, text.size());
+    // Not where the game corrects what is being typed.
+    if (!_selected) _isGiven = _content != Content::Text;
     if (_text == text) return _line->CaretMoved();
     _text = std::move(text);
     _line->TextChanged();
@@ -199,6 +201,7 @@ void InputField::Replace(std::string_view text) {
     const std::string after = _text.substr(SelectionTo());
     const std::string accepted = Accepted(text, before, after);
     _caret = _anchor = before.size() + accepted.size();
+    _isGiven = false;
     Store(before + accepted + after, false);
 }
 
@@ -274,6 +277,7 @@ void InputField::OnFocusGained() {
     _selected = true;
     Repaint();
     _line->CaretMoved();
+    if (_isGiven) SelectAll();
     _selectedEvent.Raise();
 }
 
@@ -299,7 +303,7 @@ void InputField::OnClicked(const PointerEvent& event) {
     if (!_interactable || _selected) return;
     const std::size_t at = IndexAt(event.position);
     Input::Focus(this, KeyboardFor(_content));
-    if (_selected) MoveCaret(at, false);
+    if (_selected && !_isGiven) MoveCaret(at, false);
 }
 bool InputField::OnHeld(const PointerEvent& event) {
     if (!_interactable) return false;

@@ -11,8 +11,9 @@
 namespace Engine {
 
 /// Text that the player types. The finger puts the caret, drags a selection and, held, selects a word. Closing the
-/// keyboard keeps what was typed. Layouts: `<field id placeholder="@name" text="" limit="20"
-/// content="text|whole|decimal" decimals="4">`, with icons or buttons as children at its right end.
+/// keyboard keeps what was typed. A number that stands there by the game's doing gives way to the first key. Layouts:
+/// `<field id placeholder="@name" text="" limit="20" content="text|whole|decimal" decimals="4">`, with icons or buttons
+/// as children at its right end.
 ///
 /// For more than one line of text: `<field style="textArea" lines="6">`. It shows so many lines and takes more.
 class InputField : public Widget {
@@ -107,6 +108,7 @@ private:
     bool _interactable = true;
     bool _refused = false;
     bool _selected = false;
+    bool _isGiven = false;
 };
 
 }  // namespace Engine

@@ -107,6 +107,26 @@ TEST_F(InputFieldTest, ReadsNumbersWithPointOrComma) {
     EXPECT_EQ(field.Number(), std::nullopt);
 }
 
+// Whoever typed 100 behind a given 1 once bought 1,100.
+TEST_F(InputFieldTest, FirstKeyReplacesANumberThatTheGamePut) {
+    InputField& field = Build(R"(content="whole")");
+    field.Changed().Subscribe([&](const std::string& text) {
+        if (text == "1009") field.SetTextSilently("999");
+    });
+    field.SetText("1");
+    Step();
+    const auto type = [&](const char* digits) {
+        Tap("field");
+        for (; *digits; ++digits)
+            Input::Text({digits, 1});
+        const std::string text = field.Text();
+        Press(Key::Back);
+        return text;
+    };
+    EXPECT_EQ(type("100"), "100");
+    EXPECT_EQ(type("98"), "9998") << "what the player typed stays, also where the game corrected it";
+}
+
 TEST_F(InputFieldTest, EditsAtTheCaretAndCopies) {
     InputField& field = Build();
     field.SetText("Grün 👍🏽 Taxi");
