@@ -36,6 +36,8 @@ public:
     Event<> PriceChangeNotifier;
 
     double CalcPriceToReach() const;
+    /// The upper end of the band, with the step that may lead beyond it.
+    double HighestPrice() const { return (DeclaredPrice + _halfWidth) * (1 + Params->Step); }
     /// One step. Outside the cycle of a catch-up it also notes the time and saves.
     void UpdatePrice(bool inCycle = false);
     /// Makes up for an absence with a step for each whole period, but no more than the history holds, and saves once.

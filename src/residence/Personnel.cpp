@@ -1,5 +1,7 @@
 #include "residence/Personnel.h"
 
+#include <cmath>
+
 #include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
@@ -69,9 +71,25 @@ std::optional<Period> Personnel::ExpansionPeriod() const {
     return running ? Period::Until(true, _residence.Saved().*Of(_type).finishTime, running->Duration()) : std::nullopt;
 }
 
+int Personnel::HighestUsefulLevel() const {
+    const std::vector<ImprovementInfo>& improvements = Settings::ResidenceContainer->ImprovementsInfo;
+    if (_type == PersonnelType::Staff) return std::ranges::max(improvements, {}, &ImprovementInfo::StaffCost).StaffCost;
+    double fullVaults = 0;
+    for (const auto& resource : _residence.ResidenceVault().PreciousResources())
+        fullVaults += resource->HighestPrice() * static_cast<double>(resource->Info.MaxCapacity);
+    return ToWhole<int>(std::ceil(fullVaults / Info().ValuePerLevel));
+}
+
+bool Personnel::IsWorthwhile(const PersonnelExpansionInfo& expansion) const {
+    const int missing = HighestUsefulLevel() - Level();
+    return Game::IsWorthwhile(ExpansionsInfo(), expansion,
+                              [missing](const auto& each) { return std::min(each.Level, missing); });
+}
+
 bool Personnel::Expand(ExpandType type) {
     const PersonnelExpansionInfo* expansion = FindExpansion(ExpansionsInfo(), type);
-    return expansion && !CurrentExpansionInfo() && BalanceCounter::Instance->Buy(expansion->Cost, [&] {
+    if (!expansion || CurrentExpansionInfo() || !IsWorthwhile(*expansion)) return false;
+    return BalanceCounter::Instance->Buy(expansion->Cost, [&] {
         return _residence.Change([&, mine = Of(_type)](Residence::Row& row) {
             row.*mine.isUpgrading = true;
             row.*mine.upgradeType = static_cast<int>(type);

@@ -9,8 +9,8 @@ class Residence;
 
 enum class PersonnelType { Staff = 0, Security = 1 };
 
-/// The staff or the security of a residence. Its level grows without end by paid expansions, one at a time. The
-/// staff's level decides which improvements can be bought.
+/// The staff or the security of a residence. Its level grows by paid expansions, one at a time. The staff's level
+/// decides which improvements can be bought.
 class Personnel {
 public:
     Personnel(Residence& residence, PersonnelType type);
@@ -24,12 +24,17 @@ public:
     const PersonnelExpansionInfo* CurrentExpansionInfo() const;
     Wait& Expansion() { return _expansion; }
 
+    /// Another level would bring nothing: the staff is up to every improvement, or three full vaults are guarded.
+    bool IsComplete() const { return Level() >= HighestUsefulLevel(); }
+    /// It adds more useful levels than a smaller one, which costs less.
+    bool IsWorthwhile(const PersonnelExpansionInfo& expansion) const;
     bool Expand(ExpandType type);
 
 protected:
     const PersonnelInfo& Info() const;
 
 private:
+    int HighestUsefulLevel() const;
     std::optional<Period> ExpansionPeriod() const;
     bool AddLevel();
 

@@ -159,14 +159,12 @@ std::int64_t PreciousResource::AddedBy(const VaultExpandInfo& expansion) const {
 }
 
 bool PreciousResource::IsWorthwhile(const VaultExpandInfo& expansion) const {
-    return std::ranges::none_of(Info.ExpandInfo, [&](const VaultExpandInfo& each) {
-        return each.Type < expansion.Type && AddedBy(each) >= AddedBy(expansion);
-    });
+    return Game::IsWorthwhile(Info.ExpandInfo, expansion, [this](const auto& each) { return AddedBy(each); });
 }
 
 bool PreciousResource::ExpandVault(ExpandType type) {
     const VaultExpandInfo* expansion = FindExpansion(Info.ExpandInfo, type);
-    if (!expansion || CurrentExpandInfo() || IsExpandLimitReached() || !IsWorthwhile(*expansion)) return false;
+    if (!expansion || CurrentExpandInfo() || !IsWorthwhile(*expansion)) return false;
     return Economy().Buy(expansion->Cost, [&] {
         return Change([&](Row& row) {
             row.IsUpgrading = true;

@@ -51,6 +51,14 @@ const Terms* FindExpansion(const std::vector<Terms>& expansions, ExpandType type
     return found == expansions.end() ? nullptr : &*found;
 }
 
+/// It adds more than a smaller size, which costs less. `added` tells what a size brings.
+template <class Terms>
+bool IsWorthwhile(const std::vector<Terms>& expansions, const Terms& expansion, const auto& added) {
+    return added(expansion) > 0 && std::ranges::none_of(expansions, [&](const Terms& each) {
+               return each.Type < expansion.Type && added(each) >= added(expansion);
+           });
+}
+
 struct PersonnelExpansionInfo : ExpansionTerms {
     /// A localisation key.
     std::string Name;

@@ -410,8 +410,9 @@ private:
     }
 
     static void Hire(PersonnelType type) {
-        Residence::Owned()->GetPersonnel(type).Expand(ExpandType::Large);
-        Residence::Owned()->GetPersonnel(type).Expansion().Complete();
+        Personnel& personnel = Residence::Owned()->GetPersonnel(type);
+        personnel.Expand(ExpandType::Large) || personnel.Expand(ExpandType::Small);
+        personnel.Expansion().Complete();
     }
     PreciousResource& NamedResource() const {
         using enum ResourceType;

@@ -281,6 +281,30 @@ TEST_F(ResidenceTest, WhatEndsInTheNightLeavesTheOtherWaitsRunning) {
     EXPECT_EQ(Of(Diamonds).Capacity(), 10'000'000);
 }
 
+// Whoever had everything could still pay 2 trillion for a level that did nothing.
+TEST_F(ResidenceTest, PersonnelGrowsAsFarAsItIsOfUse) {
+    ASSERT_TRUE(Residence::Buy(Mansion(0)));
+    const struct {
+        PersonnelType type;
+        int level;
+        int sizes;
+    } cases[] = {{PersonnelType::Staff, 1, 3},      {PersonnelType::Staff, 110, 2},   {PersonnelType::Staff, 119, 1},
+                 {PersonnelType::Staff, 120, 0},    {PersonnelType::Staff, 400, 0},   {PersonnelType::Security, 1, 3},
+                 {PersonnelType::Security, 102, 1}, {PersonnelType::Security, 103, 0}};
+    for (const auto& [type, level, sizes] : cases) {
+        SCOPED_TRACE(level);
+        Edit("UPDATE RESIDENCE_TABLE SET IS_STAFF_UPGRADING = 0, STAFF_LEVEL = " + std::to_string(level) +
+             ", IS_SECURITY_UPGRADING = 0, SECURITY_LEVEL = " + std::to_string(level));
+        Personnel& personnel = Home().GetPersonnel(type);
+        EXPECT_EQ(std::ranges::count_if(personnel.ExpansionsInfo(),
+                                        [&](const auto& size) { return personnel.IsWorthwhile(size); }),
+                  sizes);
+        EXPECT_EQ(personnel.IsComplete(), sizes == 0);
+        EXPECT_EQ(personnel.Expand(Large), sizes == 3);
+    }
+    EXPECT_GE(Home().ResidenceSecurity().Limit(), 2.02e12) << "three full vaults when prices are high";
+}
+
 TEST_F(ResidenceTest, ASkipIsForTheWaitThatRanAndAResidenceThatIsGoneDoesNothing) {
     ASSERT_TRUE(Residence::Buy(Mansion(0)));
     Economy().SetTicketBalance(2);
@@ -436,14 +460,14 @@ TEST_F(ResidenceTest, NumbersOfTheSaveAreHeldInsideTheCatalogue) {
     ASSERT_TRUE(Residence::Buy(Mansion(0)));
     Edit(
         "UPDATE RESIDENCE_TABLE SET RESIDENCE_DATA_ID = 99, IMPROVEMENT_STAGE = 99, STAFF_LEVEL = -4, "
-        "SECURITY_LEVEL = 2147483647, IS_STAFF_UPGRADING = 1, STAFF_UPGRADE_TYPE = 9");
+        "SECURITY_LEVEL = 2147483647, IS_SECURITY_UPGRADING = 1, SECURITY_UPGRADE_TYPE = 1, IS_STAFF_UPGRADING = 1, "
+        "STAFF_UPGRADE_TYPE = 9");
     Edit("UPDATE RESIDENCE_RESOURCE_TABLE SET CURRENT_TASK = 7, CAPACITY = 1e12, AMOUNT = -5");
     EXPECT_EQ(&Home().Mansion(), &Mansion(6));
     EXPECT_EQ(Home().Improvements().PurchasedCount(), 14);
     EXPECT_EQ(Home().ResidenceStaff().Level(), 1);
     EXPECT_TRUE(Home().ResidenceStaff().Expand(Small));
     EXPECT_EQ(Of(Gold).AvailableToBuy(), 10'000'000);
-    ASSERT_TRUE(Home().ResidenceSecurity().Expand(Small) && Home().ResidenceSecurity().Expansion().Complete());
     EXPECT_EQ(Home().ResidenceSecurity().Level(), std::numeric_limits<int>::max());
 
     Edit("UPDATE RESIDENCE_RESOURCE_TABLE SET CURRENT_TASK = 0, TASK_COMPLETION_STAGE = 2, AMOUNT = ID");

@@ -34,8 +34,10 @@ void AddResource(DailyKinds& kinds, int expandId, int buyId, ResourceType type, 
 void AddPersonnel(DailyKinds& kinds, int id, PersonnelType type) {
     kinds.Add(id)
         .Counts(DailyEvents::OnResidencePersonnelExpanded, [type](PersonnelType grown) { return grown == type; })
-        .Needs(OwningResidence(
-            [type](Residence& home) { return IsAnyExpansionInReach(home.GetPersonnel(type).ExpansionsInfo()); }));
+        .Needs(OwningResidence([type](Residence& home) {
+            const Personnel& personnel = home.GetPersonnel(type);
+            return !personnel.IsComplete() && IsAnyExpansionInReach(personnel.ExpansionsInfo());
+        }));
 }
 
 }  // namespace

@@ -23,11 +23,13 @@ struct PersonnelTheme {
     const char* level;
     const char* description;
     const char* enhancement;
+    const char* complete;
 };
 
-constexpr PersonnelTheme SecurityTheme{"sky", "security", "security_level_des", "security_description",
-                                       "security_enhancement"};
-constexpr PersonnelTheme StaffTheme{"accent", "staff", "staff_level_des", "staff_description", "staff_enhancement"};
+constexpr PersonnelTheme SecurityTheme{
+    "sky", "security", "security_level_des", "security_description", "security_enhancement", "security_is_complete"};
+constexpr PersonnelTheme StaffTheme{
+    "accent", "staff", "staff_level_des", "staff_description", "staff_enhancement", "staff_is_complete"};
 
 }  // namespace
 
@@ -55,6 +57,9 @@ void ResidenceWorkersProfileView::Bind(Binder& find) {
     find("expansionBlock", _expansionBlock);
     find("enhancementTitle", _workersEnhancementTitle);
     find("offers[]", _offers);
+    find("lines[]", _lines);
+    find("complete", _complete);
+    find("completeText", _completeText);
     find("inProgress", _expansionInProgress);
     find("runningName", _workersTitleText);
     find("runningLevels", _levelsGainedText);
@@ -87,7 +92,9 @@ void ResidenceWorkersProfileView::UpdateView() {
     isSecurity ? UpdateSecurityView() : UpdateStaffView();
 
     const PersonnelExpansionInfo* running = personnel->CurrentExpansionInfo();
-    _expansionBlock->SetActive(!running);
+    _expansionBlock->SetActive(!running && !personnel->IsComplete());
+    _complete->SetActive(!running && personnel->IsComplete());
+    _completeText->SetKey(theme.complete);
     _expansionInProgress->SetActive(running != nullptr);
     if (!running) return ShowOffers(personnel);
     Wait& wait = personnel->Expansion();
@@ -117,6 +124,9 @@ void ResidenceWorkersProfileView::UpdateStaffView() {
 void ResidenceWorkersProfileView::ShowOffers(const std::shared_ptr<Personnel>& personnel) {
     for (std::size_t index = 0; index < _offers.size(); ++index) {
         const PersonnelExpansionInfo& expansion = personnel->ExpansionsInfo()[index];
+        const bool isWorthwhile = personnel->IsWorthwhile(expansion);
+        _offers[index]->Object().SetActive(isWorthwhile);
+        if (index > 0) _lines[index - 1]->SetActive(isWorthwhile);
         _offers[index]->Show(Localize(expansion.Name),
                              Localize("levels_gained", expansion.Level) + "\n" +
                                  StringFormatter::GetTimeLeftString(expansion.Duration()),

@@ -39,6 +39,9 @@ private:
     SceneObject* _expansionBlock = nullptr;
     Label* _workersEnhancementTitle = nullptr;
     std::vector<ExpansionOfferView*> _offers;
+    std::vector<SceneObject*> _lines;
+    SceneObject* _complete = nullptr;
+    Label* _completeText = nullptr;
     SceneObject* _expansionInProgress = nullptr;
     Label* _workersTitleText = nullptr;
     Label* _levelsGainedText = nullptr;
