@@ -46,12 +46,19 @@ std::optional<Period> ConstructionUniqueProject::StatusPeriod() const {
 }
 
 std::optional<Period> ConstructionUniqueProject::StagePeriod() const {
-    if (!IsStageRunning() || !IsStageInTime()) return std::nullopt;
+    if (!IsStageRunning() || EndStageTime >= StatusEndTime) return std::nullopt;
     return Period::Until(true, EndStageTime, Stage(CurrentStage).Duration());
 }
 
-bool ConstructionUniqueProject::IsStageInTime() const {
-    return (IsStageStarted ? EndStageTime : Clock::UtcNow() + Stage(CurrentStage).Duration()) < StatusEndTime;
+TimeSpan ConstructionUniqueProject::TimeNeeded() const {
+    TimeSpan needed = IsStageStarted ? TimeFormatter::GetRemainingTime(EndStageTime) : Stage(CurrentStage).Duration();
+    for (int stage = CurrentStage + 1; stage < StageCount(); ++stage)
+        needed += Stage(stage).Duration();
+    return needed;
+}
+
+bool ConstructionUniqueProject::IsInTime() const {
+    return Clock::UtcNow() + TimeNeeded() < StatusEndTime;
 }
 
 bool ConstructionUniqueProject::CanStartStage() const {
@@ -59,8 +66,8 @@ bool ConstructionUniqueProject::CanStartStage() const {
 }
 
 bool ConstructionUniqueProject::CanBoostStage() const {
-    return IsStageRunning() && Clock::UtcNow() < EndStageTime && BoostedEnd() < StatusEndTime &&
-           (!IsBoosted || CheatsConfig::SkipAd);
+    return IsStageRunning() && Clock::UtcNow() < EndStageTime &&
+           Clock::UtcNow() + TimeNeeded() * (1.0 / BoostFactor) < StatusEndTime && (!IsBoosted || CheatsConfig::SkipAd);
 }
 
 bool ConstructionUniqueProject::CanReroll() const {
@@ -111,12 +118,8 @@ void ConstructionUniqueProject::StartStage() {
     EndStageTime = Clock::UtcNow() + Stage(CurrentStage).Duration();
 }
 
-UtcTime ConstructionUniqueProject::BoostedEnd() const {
-    return Clock::UtcNow() + TimeFormatter::GetRemainingTime(EndStageTime) * (1.0 / BoostFactor);
-}
-
 void ConstructionUniqueProject::BoostStage() {
-    EndStageTime = BoostedEnd();
+    EndStageTime = Clock::UtcNow() + TimeFormatter::GetRemainingTime(EndStageTime) * (1.0 / BoostFactor);
     IsBoosted = true;
 }
 

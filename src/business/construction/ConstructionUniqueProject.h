@@ -54,10 +54,10 @@ struct ConstructionUniqueProject {
     /// Of the running stage, unless the deadline comes first: then it never completes.
     std::optional<Period> StagePeriod() const;
 
-    /// The current stage ends before the deadline: the running one, or the waiting one if it were started now.
-    bool IsStageInTime() const;
+    /// All stages that are left end before the deadline, if none is sped up and none has to wait for the player.
+    bool IsInTime() const;
     bool CanStartStage() const;
-    /// Only where the stage then ends in time.
+    /// Only where the project could still end in time, every stage being sped up.
     bool CanBoostStage() const;
     bool CanReroll() const;
 
@@ -76,7 +76,8 @@ struct ConstructionUniqueProject {
     void CompleteStage();
 
 private:
-    UtcTime BoostedEnd() const;
+    /// What the current stage still takes, and the later ones.
+    TimeSpan TimeNeeded() const;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -214,16 +214,19 @@ TEST_F(ConstructionBusinessTest, LastStageMustEndBeforeTheDeadline) {
     EXPECT_EQ(Economy().Balance, before);
 }
 
-// A ticket was taken although a quarter of the time was still too long.
-TEST_F(ConstructionBusinessTest, SpeedUpIsOnlyForAStageThatThenEndsInTime) {
+// Stages were sold without a word, and tickets taken, for projects that could not be finished any more.
+TEST_F(ConstructionBusinessTest, WarningAndSpeedUpCountTheLaterStagesToo) {
     for (const double share : {0.24, 0.26, 1.01}) {
         SCOPED_TRACE(share);
         Save("UNIQUE_PROJECT_STATUS = 0");
         TakeFirstOffer();
-        Clock::Set(Unique().StatusEndTime - Unique().Stage(0).Duration() * share);
-        EXPECT_EQ(Unique().IsStageInTime(), share > 1);
+        TimeSpan needed;
+        for (const ConstructionWork& stage : Unique().Values().Stages)
+            needed += stage.Duration();
+        Clock::Set(Unique().StatusEndTime - needed * share);
+        EXPECT_EQ(Unique().IsInTime(), share > 1);
         ASSERT_TRUE(BuildStage());
-        EXPECT_EQ(Unique().IsStageInTime(), share > 1);
+        EXPECT_EQ(Unique().IsInTime(), share > 1);
         EXPECT_EQ(Company().BoostUniqueProjectStage(), share > 0.25);
     }
 }

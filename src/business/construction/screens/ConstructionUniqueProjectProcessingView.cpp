@@ -80,7 +80,7 @@ void ProcessingView::ShowRunningStage() {
     const ConstructionUniqueProject& project = Project();
     _process->Show(TimeFormatter::GetRemainingTime(project.EndStageTime), project.StageProgress());
     const bool isShown = _selectedStage == project.CurrentStage;
-    _tooLate->SetActive(isShown && project.Status == UnderConstruction && !project.IsStageInTime());
+    _tooLate->SetActive(isShown && project.Status == UnderConstruction && !project.IsInTime());
 
     const auto business = Business<ConstructionBusiness>();
     // A late advert must not boost the stage that came after.
