@@ -163,7 +163,7 @@ bool PurchaseConsumablesController::RequireStore() {
 void PurchaseConsumablesController::ShowFastBuyCurrency(double neededCurrency) const {
     if (!IAPManager::IsUsable()) return;
     FirebaseService::SendSimpleMessageToAll("top_up_balance_click");
-    ScreenOf<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(_offers.PackFor(neededCurrency));
+    ScreenOf<CurrencyPurchasePopupView>().ShowBuySoftCurrencyPopup(_offers.PackFor(neededCurrency), neededCurrency);
 }
 
 void PurchaseConsumablesController::ShowFastBuyTicketPopup() {

@@ -27,8 +27,8 @@ protected:
 
 TEST_F(ShopScreensTest, APackIsBoughtInTheShop) {
     Go({"shop"});
-    EXPECT_EQ(Text("bundle/price"), "$4.99");
-    EXPECT_EQ(Text("bundle/fakePrice"), "$10.00");
+    EXPECT_EQ(Text("bundle/price"), "$1.99");
+    EXPECT_EQ(Text("bundle/fakePrice"), "$3.99");
     EXPECT_EQ(Text("ticketPacks[]/amount"), "5 tickets");
     Go({"ticketPacks[]/buy", "pay"});
     EXPECT_EQ(Status(), "Thank you!");
@@ -248,6 +248,7 @@ TEST_F(ShopScreensTest, AButtonThatLacksOnlyMoneyLeadsToThePackThatCoversIt) {
 
     Go({"dear/plus"});
     EXPECT_EQ(Text("chosen/price"), "Buy for $4.99");
+    EXPECT_FALSE(CanTap("options[]/buy")) << "the small pack would leave the button as grey as before";
     Go({"chosen/buy", "pay", "PurchaseStatusPopupView/close"});
     EXPECT_THAT(Events("soft_currency_fast_refill_mp2_buy"), SizeIs(2));
     EXPECT_EQ(bought, 0);

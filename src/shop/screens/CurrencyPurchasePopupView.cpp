@@ -27,8 +27,9 @@ void CurrencyPurchasePopupView::Bind(Binder& find) {
         pack->onButtonClicked.Subscribe(this, &CurrencyPurchasePopupView::BuyPack);
 }
 
-void CurrencyPurchasePopupView::Show(const ShopProduct& pack) {
+void CurrencyPurchasePopupView::Show(const ShopProduct& pack, double missing) {
     _chosenProduct = &pack;
+    _missing = missing;
     Open();
     _balanceText->ResetWithSubscribe(pack.type == ProductTypes::Money ? CurrencyType::Money : CurrencyType::Tickets);
 }
@@ -41,7 +42,7 @@ void CurrencyPurchasePopupView::Redraw() {
     _chosen->Setup(*_chosenProduct);
     auto option = _options.begin();
     for (int pack = 1; pack <= ShopProduct::PackCount; ++pack) {
-        if (pack != _chosenProduct->number) (*option++)->Setup(ShopProduct::Of(_chosenProduct->type, pack));
+        if (pack != _chosenProduct->number) (*option++)->Setup(ShopProduct::Of(_chosenProduct->type, pack), _missing);
     }
 }
 

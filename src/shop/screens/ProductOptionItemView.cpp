@@ -23,12 +23,13 @@ void ProductOptionItemView::Bind(Binder& find) {
     _button->Clicked().Subscribe(this, [this] { onButtonClicked.Raise(*_product, _goods); });
 }
 
-void ProductOptionItemView::Setup(const ShopProduct& product) {
+void ProductOptionItemView::Setup(const ShopProduct& product, double missing) {
     _product = &product;
     _goods = PurchaseConsumablesController::Instance->GoodsOf(product);
     _productImage->SetPicture(product.Logo());
     _productName->SetText(Amount());
     PurchaseScreen::ShowPrice(product, *_button, *_productPriceText);
+    if (_goods.money < missing) _button->SetInteractable(false);
     if (const Platform::Product* sold = IAPManager::Instance->FindProduct(product.key); sold && _namesPrice)
         _productPriceText->SetText(Localize("in_app_buy_for_price", sold->priceText));
 }

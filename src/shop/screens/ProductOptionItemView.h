@@ -14,7 +14,8 @@ public:
     /// With what the tile shows at the tap.
     Event<const ShopProduct&, const Goods&> onButtonClicked;
 
-    void Setup(const ShopProduct& product);
+    /// Off where it holds less money than is `missing`.
+    void Setup(const ShopProduct& product, double missing = 0);
 
     /// `set-names-price` has the button say "Buy for" before the price.
     void Bind(Binder& find) override;
