@@ -90,6 +90,15 @@ bool BankBusiness::OnOpening() {
     return true;
 }
 
+double BankBusiness::GetExpectedGrowth() const {
+    const double growth = Row().TargetBaseProfit() * (DataTable::BaseProfitGrowFactor - 1) * Row().ProfitMultiplier();
+    return WithResidenceReward(WithBoosterOfAll(WithOwnBooster(growth)));
+}
+
+NotifyInfo BankBusiness::GetNotifyInfo() const {
+    return GetExpectedGrowth() > 0 ? StagedBusinessOf::GetNotifyInfo() : NotifyInfo();
+}
+
 bool BankBusiness::SetValues(double deposits, double credits) {
     return std::isfinite(deposits) && std::isfinite(credits) && Change([&](DataTable& row) {
                if (MoveRate(row.DepositPercent, deposits, DataTable::DepositRate))

@@ -17,8 +17,10 @@ public:
     int GetMaxStage() const final { return DataTable::MaxStage; }
     double GetNecessaryInvestments() const final { return Row().UpdateCost; }
     double GetNextLevelInvestments() const final { return Row().UpdateCost * DataTable::AffiliateGrowFactor; }
-    /// Of the vault after the next upgrade.
-    double GetExpectedCapacity() const { return static_cast<double>(DataTable::ExpandedVault(Row().VaultCapacity)); }
+    /// What the next stage brings an hour once the bank has grown into it. At bad rates it costs.
+    double GetExpectedGrowth() const;
+    /// No dot leads to a greater loss.
+    NotifyInfo GetNotifyInfo() const override;
     // What loans bring and deposits cost from payday to payday. They differ by what the bank earns in that time.
     double GetProceedsFromCredits() const { return GetPaymentsToDepositors() + GetIncome(false) / PeriodsPerHour; }
     double GetPaymentsToDepositors() const { return Row().DepositInterest() / PeriodsPerHour; }

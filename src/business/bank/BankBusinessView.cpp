@@ -71,8 +71,7 @@ void BankBusinessView::SetupView() {
     _proceedsFromCredits->SetText(Signed(bank->GetProceedsFromCredits()));
     _paymentsToDepositors->SetText(Signed(-bank->GetPaymentsToDepositors()));
 
-    const std::string nextVault = StringFormatter::GetCurrencyFormatString(bank->GetExpectedCapacity(), false);
-    _expansion->Show(bank, Localize("bank_vault_of", nextVault), RewardOffer::ToSkip(bank->Upgrade()));
+    _expansion->Show(bank, bank->GetExpectedGrowth(), RewardOffer::ToSkip(bank->Upgrade()));
 }
 
 void BankBusinessView::OpenControlPanel() {

@@ -1,7 +1,10 @@
 #include "business/screens/NextStageView.h"
 
+#include <cmath>
+
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
+#include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
 
 namespace Korvane::Tessivar::Game {
@@ -15,7 +18,7 @@ void NextStageView::Bind(Binder& find) {
     find("balance", _balance);
     find("balanceName", _balanceName);
     find("running", _running);
-    find("name", _name);
+    find("gain", _gain);
     find("necessaryInvestments", _price);
     find("expandTime", _timeLeft);
     find("progress", _progress);
@@ -32,15 +35,18 @@ BuyOffer NextStageView::OfferOf(const std::shared_ptr<IStagedBusiness>& business
             .offersTopUp = true};
 }
 
-void NextStageView::Show(const std::shared_ptr<IStagedBusiness>& business, std::string_view name, RewardOffer speedUp) {
+void NextStageView::Show(const std::shared_ptr<IStagedBusiness>& business, double gain, RewardOffer speedUp) {
     const Wait& upgrade = business->Upgrade();
     const bool isRunning = upgrade.IsRunning();
     _growing->SetActive(!business->IsMaxStage());
     _complete->SetActive(business->IsMaxStage());
-    _name->SetText(name);
+    _gain->SetText(Localization::Localize(gain < 0 ? "less_per_hour" : "more_per_hour",
+                                          StringFormatter::GetCurrencyFormatString(std::abs(gain), false)));
+    _gain->SetColour(gain < 0 ? "negative" : "textSecondary");
 
     BuyOffer offer = OfferOf(business);
     offer.offersTopUp = _offersTopUp;
+    offer.hasBadge = gain > 0;
     _price->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(offer.price)));
     _buy->SetOffer(offer);
     for (SceneObject* part : {&_price->Object(), _balance, _balanceName, &_buy->Object()})

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <string_view>
 
 #include "business/framework/IStagedBusiness.h"
 #include "engine/ui/Slider.h"
@@ -16,8 +15,9 @@ namespace Korvane::Tessivar::Game {
 /// `set-offers-top-up="true"` for a button that leads to the missing money.
 class NextStageView : public View {
 public:
-    /// Call it in a `Redraw` that runs each second. `name` stands above the price and the time.
-    void Show(const std::shared_ptr<IStagedBusiness>& business, std::string_view name, RewardOffer speedUp);
+    /// Call it in a `Redraw` that runs each second. `gain` is what the next stage brings an hour; no dot leads to a
+    /// loss.
+    void Show(const std::shared_ptr<IStagedBusiness>& business, double gain, RewardOffer speedUp);
     /// For a screen with a foot of its own.
     static BuyOffer OfferOf(const std::shared_ptr<IStagedBusiness>& business);
 
@@ -29,7 +29,7 @@ private:
     SceneObject* _balance = nullptr;
     SceneObject* _balanceName = nullptr;
     SceneObject* _running = nullptr;
-    Label* _name = nullptr;
+    Label* _gain = nullptr;
     Label* _price = nullptr;
     Label* _timeLeft = nullptr;
     ProgressBar* _progress = nullptr;

@@ -35,6 +35,7 @@ bool BuyAndLeaveMarket(const RealEstate::Building& building) {
 void PropertyUpgradeView::Bind(Binder& find) {
     find("picture", _upgradeImage);
     find("name", _upgradeName);
+    find("gain", _gain);
     find("price", _upgradePrice);
     find("buy", _buyButton);
     find("badge", _upgradeNotify);
@@ -43,6 +44,8 @@ void PropertyUpgradeView::Bind(Binder& find) {
 void PropertyUpgradeView::Init(const BuildingUpgrade& slot, bool isAffordable, bool isSuggested) {
     _upgradeImage->SetPicture(slot.Upgrade().upgradeImage);
     _upgradeName->SetKey(slot.Upgrade().nameId);
+    _gain->SetText(Localization::Localize(
+        "gain_per_hour", StringFormatter::FormatNumberMoney(slot.Price() * RealEstateBuildingInfo::ProfitFactor)));
     _upgradePrice->SetText(StringFormatter::GetCurrencyFormatString(slot.Price()));
     _buyButton->SetInteractable(isAffordable);
     _buyButton->SetFill({isSuggested ? "accent" : "raised", ThemeColour(isSuggested ? "accentPressed" : "pressed"),

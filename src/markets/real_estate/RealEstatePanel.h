@@ -20,6 +20,7 @@ public:
 private:
     Image* _upgradeImage = nullptr;
     Label* _upgradeName = nullptr;
+    Label* _gain = nullptr;
     Label* _upgradePrice = nullptr;
     Button* _buyButton = nullptr;
     NotifyObject* _upgradeNotify = nullptr;

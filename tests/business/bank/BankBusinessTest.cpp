@@ -56,6 +56,8 @@ TEST_F(BankBusinessTest, RatesDecideBetweenGainAndLoss) {
         SCOPED_TRACE(each.deposits);
         ASSERT_TRUE(bank->SetValues(each.deposits, each.credits));
         EXPECT_NEAR(bank->GetIncome(false), each.factor * PerHour, 0.01);
+        EXPECT_NEAR(bank->GetExpectedGrowth(), 0.205 * each.factor * PerHour, 0.01);
+        EXPECT_EQ(bank->GetNotifyInfo().ShouldNotify, each.factor > 0);
         const double debt = bank->Tax()->GetTaxAmount();
         EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(1), true), each.factor * PerHour, 0.01);
         EXPECT_NEAR(bank->Tax()->GetTaxAmount() - debt, std::max(0.0, 0.09 * each.factor * PerHour), 0.01);

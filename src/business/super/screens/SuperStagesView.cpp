@@ -97,8 +97,7 @@ void SuperStagesView::DrawLadder(const SuperBusiness& business) {
 
 void SuperStagesView::DrawFoot(const std::shared_ptr<SuperBusiness>& business) {
     const double gain = business->GetNextStageProfit() - business->Row().Profit;
-    const std::string promise = Localize("more_per_hour", StringFormatter::GetCurrencyFormatString(gain, false));
-    _nextStage->Show(business, promise, BoostOffer(business));
+    _nextStage->Show(business, gain, BoostOffer(business));
     _boost->SetInteractable(business->CanBoost());
     _boost->GetLabel()->SetText(business->CanBoost() ? Localize("speed_up_in", SuperBusiness::BoostFactor)
                                                      : Localize("speed_up_is_used"));
