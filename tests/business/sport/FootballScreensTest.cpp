@@ -112,12 +112,13 @@ TEST_F(FootballScreensTest, ExtensionHoldsForOneOpeningOfTheContract) {
     Go({"advertisingContractsButton", "addNewContractButton", "newContracts[2]"});
     EXPECT_FALSE(IsShown("extendContract")) << "the club's rating is too low";
     GoBack();
-    Go({"newContracts[0]", "extendContract"});
+    EXPECT_EQ(Text("newContracts[0]/requiredRating"), "Rating 60+") << "the best that it can sign";
+    Go({"newContracts[1]", "extendContract"});
     EXPECT_EQ(Text("contractPeriod/value"), "8 h");
     EXPECT_EQ(Text("contractBudget/value"), "$ 4,320,000");
     EXPECT_FALSE(IsShown("extendContract"));
     GoBack();
-    Go({"newContracts[0]"});
+    Go({"newContracts[1]"});
     EXPECT_EQ(Text("contractPeriod/value"), "2 h");
 
     Go({"extendContract", "concludeContract"});

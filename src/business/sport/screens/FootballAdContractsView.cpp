@@ -89,6 +89,10 @@ void FootballNewContractsView::SetupView() {
     _offers.clear();
     std::ranges::copy_if(club->Data().AdContracts, std::back_inserter(_offers),
                          [&](const auto& contract) { return !club->IsRunning(*contract); });
+    // The best that the club can sign, then the next that it will reach.
+    const auto locked =
+        std::ranges::stable_partition(_offers, [&](const auto& each) { return each->MinLevel <= club->Rating(); });
+    std::ranges::sort(_offers.begin(), locked.begin(), std::greater(), &FootballAdContract::Payment);
     _rating->SetText(std::to_string(club->Rating()));
     _list->Reload();
 }
