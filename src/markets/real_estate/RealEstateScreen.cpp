@@ -20,6 +20,7 @@ void RealEstateScreen::Bind(Binder& find) {
     find("suspended", _suspendedBlock);
     find("empty", _empty);
     find("finest", _finest);
+    find("openBuildingMarket", _openMarket);
     find("newMarket", _realEstateNotify);
     find("improvable", _myPropertyNotify);
     find.OnClick("openBuildingMarket", [] { ScreenManager::Instance->Show<RealEstateMarketView>(); });
@@ -46,6 +47,7 @@ void RealEstateScreen::Redraw() {
     _finest->Object().SetActive(!owned.empty());
     if (!owned.empty()) _finest->SetPicture((*finest)->buildingImage);
 
+    _openMarket->SetInteractable(!estate.SellingBuildings().empty());
     _realEstateNotify->ShowNotifyStatus(economy.NotifyContainer->GetRealEstateNotifyInfo());
     _myPropertyNotify->ShowNotifyStatus(economy.NotifyContainer->GetOwnedRealEstateNotifyInfo());
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
@@ -21,6 +22,7 @@ private:
     SceneObject* _suspendedBlock = nullptr;
     SceneObject* _empty = nullptr;
     Image* _finest = nullptr;
+    Button* _openMarket = nullptr;
     NotifyObject* _realEstateNotify = nullptr;
     NotifyObject* _myPropertyNotify = nullptr;
 };
