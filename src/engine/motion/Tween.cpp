@@ -167,6 +167,10 @@ bool Tween::IsRunning() const {
     return _data && _data->running && !_data->life.HasEnded();
 }
 
+double Tween::SecondsLeft() const {
+    return IsRunning() ? std::max(0.0, _data->Length() - _data->elapsed) : 0;
+}
+
 void Tween::Stop(bool complete) {
     if (!IsRunning()) return;
     const std::shared_ptr<TweenData> data = _data;

@@ -34,6 +34,8 @@ public:
     Tween& OnComplete(std::function<void()> function);
 
     bool IsRunning() const;
+    /// Until it has ended, unless somebody stops it; 0 when it does not run. Not for one without end.
+    double SecondsLeft() const;
     /// Ends the tween where it is or, with `complete`, at its end: final values set, `OnComplete` called.
     void Stop(bool complete = false);
 

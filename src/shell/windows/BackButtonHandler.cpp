@@ -109,7 +109,7 @@ void BackButtonHandler::HideAllWindows() {
 bool BackButtonHandler::CoversBottomBar() const {
     return std::ranges::any_of(windowStack, [](const Ref<SceneObject>& window) {
         const auto* opener = window ? window->Get<ScreenOpener>() : nullptr;
-        return opener && opener->coversBottomBar && opener->IsOpen();
+        return opener && opener->coversBottomBar && opener->HasArrived();
     });
 }
 

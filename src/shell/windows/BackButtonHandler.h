@@ -36,7 +36,7 @@ public:
     void BackTo(const SceneObject* window);
     /// Hides every window at once, also those that may not be closed, and leaves the screen of the tab.
     void HideAllWindows();
-    /// Whether an open window covers the bottom bar.
+    /// Whether an open window covers the bottom bar, and not only a part of it on its way in.
     bool CoversBottomBar() const;
     /// Forgets windows that somebody else has hidden or destroyed.
     void RemoveClosedWindows();

@@ -48,17 +48,19 @@ void PopupOpener::Forward(Callbacks callbacks) {
         background->GetBox().SetTakesInput(true);
     }
     BackButtonHandler::AddToStack(Object());
-    MoveTo(EndOffset(), 1, "popupShow", [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
+    // The background is a picture of what lies there when it comes into sight.
+    const double delay = SlideSecondsLeft();
+    MoveTo(EndOffset(), 1, "popupShow", delay, [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
 
 void PopupOpener::Hide(Callbacks callbacks) {
     if (!BeginHide(std::move(callbacks))) return;
     // The player already sees what he taps next.
     if (background) background->GetBox().SetTakesInput(false);
-    MoveTo(StartOffset(), 0, "popupHide", [this] { EndHide(); });
+    MoveTo(StartOffset(), 0, "popupHide", 0, [this] { EndHide(); });
 }
 
-void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::function<void()> end) {
+void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, double delay, std::function<void()> end) {
     const Theme::Motion& way = Theme::GetMotion(motion);
     const Point fromOffset = GetBox().Offset();
     const float fromOpacity = background ? background->GetBox().Opacity() : 0;
@@ -66,7 +68,7 @@ void PopupOpener::MoveTo(Point offset, float opacity, const char* motion, std::f
         GetBox().SetOffset(Mix(fromOffset, offset, share));
         if (background) background->GetBox().SetOpacity(static_cast<float>(Mix(fromOpacity, opacity, share)));
     });
-    Move(tween.SetEase(EaseByName(way.ease)), std::move(end));
+    Move(tween.SetEase(EaseByName(way.ease)).SetDelay(delay), std::move(end));
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -6,7 +6,8 @@
 namespace Korvane::Tessivar::Game {
 
 /// The opener of popups: `opener="popup"`. They rise from below while what is behind them blurs and darkens, and the
-/// bottom bar stays as it is. Where the popup stands, in the middle or at the lower edge, is up to its layout.
+/// bottom bar stays as it is. Where the popup stands, in the middle or at the lower edge, is up to its layout. One that
+/// comes together with a page is open at once, but rises when the page has arrived.
 class PopupOpener : public ScreenOpener {
 public:
     ~PopupOpener() override;
@@ -25,7 +26,7 @@ protected:
 
 private:
     /// The popup to that offset and the background to that opacity, together.
-    void MoveTo(Point offset, float opacity, const char* motion, std::function<void()> end);
+    void MoveTo(Point offset, float opacity, const char* motion, double delay, std::function<void()> end);
     Point EndOffset() const;
     static Point StartOffset();
 };

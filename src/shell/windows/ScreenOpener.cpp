@@ -17,16 +17,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-Tween Slide(Box& box, float to) {
-    const Theme::Motion& motion = Theme::GetMotion("screenSlide");
-    Tween slide = AnimateTo(
-        box.Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), motion.seconds,
-        [&box](double x) {
-            box.SetOffset({static_cast<float>(x), box.Offset().y});
-        });
-    return slide.SetEase(EaseByName(motion.ease));
-}
-
 /// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
 bool IsEnding(const SceneObject& object) {
     return object.IsDestroyed() || (object.Parent() && IsEnding(*object.Parent()));
@@ -90,11 +80,11 @@ void ScreenOpener::ActOnce(const std::function<bool()>& action) {
 
 void ScreenOpener::Forward(Callbacks callbacks) {
     BackButtonHandler::AddToStack(Object());
-    Move(Slide(GetBox(), 0), [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
+    Slide(0, [this, callbacks = std::move(callbacks)] { EndForward(callbacks); });
 }
 
 void ScreenOpener::Hide(Callbacks callbacks) {
-    if (BeginHide(std::move(callbacks))) Move(Slide(GetBox(), Screen::Width), [this] { EndHide(); });
+    if (BeginHide(std::move(callbacks))) Slide(Screen::Width, [this] { EndHide(); });
 }
 
 bool ScreenOpener::BeginHide(Callbacks callbacks) {
@@ -105,6 +95,17 @@ bool ScreenOpener::BeginHide(Callbacks callbacks) {
     BackButtonHandler::RemoveFromStack(Object());
     GetBox().SetTakesInput(false);
     return true;
+}
+
+void ScreenOpener::Slide(float to, std::function<void()> end) {
+    const Theme::Motion& way = Theme::GetMotion("screenSlide");
+    Box& box = GetBox();
+    _latestSlide = AnimateTo(
+        Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), way.seconds,
+        [&box](double x) {
+            box.SetOffset({static_cast<float>(x), box.Offset().y});
+        });
+    Move(_latestSlide.SetEase(EaseByName(way.ease)), std::move(end));
 }
 
 void ScreenOpener::Move(Tween motion, std::function<void()> end) {

@@ -35,6 +35,8 @@ public:
 
     /// Shown, and not on its way out.
     bool IsOpen() const { return Object().IsActive() && !_isLeaving; }
+    /// Open, and in its place: nobody sees what it covers.
+    bool HasArrived() const { return IsOpen() && !_motion.IsRunning(); }
     /// Closes it; nothing when it is closed. `callback` runs when it has gone.
     void GetBack() { Hide({}); }
     void GetBack(std::function<void()> callback) { Hide({std::move(callback)}); }
@@ -66,12 +68,16 @@ protected:
     void EndHide();
     /// Puts it out of sight, where its way in begins.
     virtual void Park();
+    /// Until no page slides in or out.
+    static double SlideSecondsLeft() { return _latestSlide.SecondsLeft(); }
 
 private:
     void Open();
     void SetEventSystemActive(bool active);
+    void Slide(float to, std::function<void()> end);
     static void InvokeCallbacks(const Callbacks& callbacks);
 
+    static inline Tween _latestSlide;
     Tween _motion;
     /// Of those who closed it.
     Callbacks _afterwards;

@@ -108,6 +108,29 @@ TEST_F(WindowsTest, AClosedPopupKeepsNoTapFromWhatLiesBehindIt) {
     EXPECT_EQ(CountClicks(behind), 1);
 }
 
+// The picture behind it showed the page before, as if the player had gone back.
+TEST_F(WindowsTest, APopupThatComesWithAPageRisesWhenThePageHasArrived) {
+    enum { Nobody, Player, Game };
+    for (const int closes : {Nobody, Player, Game}) {
+        ScreenOpener& page = *Open(Window).Get<ScreenOpener>();
+        PopupOpener& popup = *Open(PopupWindow).Get<PopupOpener>();
+        const auto isInSight = [&] { return popup.background->GetBox().Opacity() > 0; };
+        Step(0.1);
+        EXPECT_FALSE(isInSight());
+        EXPECT_EQ(CountClicks(popup.Object()) + CountClicks(page.Object()), 0);
+        if (closes == Player) PressBack();
+        if (closes == Game) page.Activate(false);
+        for (int frame = 0; frame < 30 && !isInSight(); ++frame)
+            Step(0.01);
+        EXPECT_EQ(isInSight(), closes != Player) << "the back key closes the popup, which is above the page";
+        EXPECT_TRUE(closes == Game || page.GetBox().Offset().x == 0);
+        Settle();
+        EXPECT_EQ(CountClicks(popup.Object()), closes == Player ? 0 : 1);
+        EXPECT_EQ(Windows().windowStack.Peek(), closes == Player ? &page.Object() : &popup.Object());
+        Windows().HideAllWindows();
+    }
+}
+
 TEST_F(WindowsTest, InputComesBackWhenAMovingWindowIsTakenAway) {
     SceneObject& hidden = Open(Window);
     hidden.SetActive(false);
@@ -139,8 +162,11 @@ TEST_F(WindowsTest, WindowThatLeavesTurnsRoundWhenItIsOpenedAgain) {
     }
 }
 
-TEST_F(WindowsTest, BottomBarComesBackWhenAWindowIsHiddenBySomebodyElse) {
-    ScreenOpener& opener = OpenWindow();
+TEST_F(WindowsTest, BottomBarGoesWhenItIsCoveredAndComesBackWhenAWindowIsHiddenBySomebodyElse) {
+    ScreenOpener& opener = *Open(Window).Get<ScreenOpener>();
+    Step(0.1);
+    EXPECT_FALSE(Windows().CoversBottomBar()) << "it is still in sight beside the window";
+    Settle();
     OpenWindow(PopupWindow);
     EXPECT_TRUE(Windows().CoversBottomBar());
     opener.Activate(false);
