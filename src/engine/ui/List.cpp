@@ -67,6 +67,7 @@ void List::OnAttached() {
 }
 
 void List::Read(Attributes& from) {
+    from.Take("rows-radius", _rowsCorners);
     for (const std::string name : {"direction", "cell-width", "grow-rows", "wrap", "align", "justify"}) {
         if (from.Has(name)) from.Fail("a list runs downwards in equal columns: it has no \"" + name + "\"");
     }
@@ -246,8 +247,16 @@ void List::SetCell(const Cell& cell) {
     const bool wasFilling = std::exchange(_isFilling, true);
     RunGuarded("Filling a cell", [&] { Source()->SetCell(*cell.object, cell.item); });
     _isFilling = wasFilling;
+    if (!_rowsCorners.IsSquare()) RoundEnds(cell);
     // The next row may have moved up into the place of one that is gone.
     if (Label::SubjectOf(*cell.object) != subject) cell.object->GetBox().StandForAnother();
+}
+
+void List::RoundEnds(const Cell& cell) const {
+    Corners corners = _rowsCorners;
+    if (cell.item > 0) corners.topLeft = corners.topRight = 0;
+    if (cell.item < ItemCount() - 1) corners.bottomLeft = corners.bottomRight = 0;
+    cell.object->GetBox().SetClips(!corners.IsSquare(), corners);
 }
 
 void List::Show(int item) {

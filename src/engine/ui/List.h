@@ -39,6 +39,9 @@ public:
 ///         <template id="tile">…</template>
 ///         <template id="heading" full-width="true">…</template>
 ///     </list>
+///
+/// With `rows-radius="card"` all rows are one card, however many there are: the ends of the first and the last are
+/// rounded.
 class List : public ScrollView {
 public:
     /// Shows the items of a component or other object that may die before the list.
@@ -126,6 +129,7 @@ private:
     void HideSpare();
     void Show(int item);
     void SetCell(const Cell& cell);
+    void RoundEnds(const Cell& cell) const;
     void Place(const Cell& cell);
     void CellResized(const SceneObject& object);
 
@@ -136,6 +140,8 @@ private:
     std::vector<int> _kinds;
     std::vector<Row> _rows;
     std::vector<Cell> _cells;
+    /// Of all rows together.
+    Corners _rowsCorners;
     Box* _head = nullptr;
     float _headHeight = 0;
     float _width = 0;

@@ -1,7 +1,6 @@
 #include "markets/screens/MarketList.h"
 
 #include "engine/ui/Button.h"
-#include "engine/ui/Theme.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -26,13 +25,7 @@ void MarketList::SetCell(SceneObject& cell, int index) {
     Event<>& clicked = cell.Get<Button>()->Clicked();
     clicked.Clear();
     clicked.Subscribe(this, [this, asset] { OpenInfo(asset); });
-
-    // Together the rows look like one card.
-    const bool isLast = index == GetItemCount() - 1;
-    const float top = index == 0 ? Theme::Radius("card") : 0;
-    const float bottom = isLast ? Theme::Radius("card") : 0;
-    cell.Get<Panel>()->SetCorners({top, top, bottom, bottom});
-    cell.Find("line")->SetActive(!isLast);
+    cell.Find("line")->SetActive(index < GetItemCount() - 1);
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -36,7 +36,7 @@ protected:
         if (list) list->Object().Parent()->Destroy();
         Step();
         Open("<screen fill=\"background\"><list id=\"list\" height=\"1000\" " + attributes + R"(>
-            <template id="row"><column><box id="body" height="100"><label id="text"/></box></column></template>
+            <template id="row"><column><box id="body" height="100" fill="surface"><label id="text"/></box></column></template>
         )" + more +
              "</list></screen>");
         list = Find("list").Get<List>();
@@ -211,6 +211,25 @@ TEST_F(ListTest, CellsOverTheFullWidthHaveARowOfTheGridToThemselves) {
     EXPECT_EQ(place(3), Rect(0, 190, 530, 100));
     EXPECT_EQ(place(4), Rect(0, 310, 1080, 50));
     EXPECT_LE(list->CellCount(), 14);
+}
+
+TEST_F(ListTest, RowsTogetherAreOneCard) {
+    Build("rows-radius=\"card\"");
+    items.count = 2;
+    Start();
+    const auto isRounded = [&](int index, bool atBottom) {
+        const Point corner = list->FindCell(index)->GetBox().ToScreen({1, atBottom ? 98.0f : 1.0f});
+        const Bitmap& pixels = Screen::Pixels();
+        const auto colourAt = [&](float x) { return pixels.At(static_cast<int>(x), static_cast<int>(corner.y)); };
+        return colourAt(corner.x) != colourAt(corner.x + 300);
+    };
+    EXPECT_TRUE(isRounded(0, false) && isRounded(1, true));
+    EXPECT_FALSE(isRounded(0, true) || isRounded(1, false));
+    ++items.count;
+    list->Reload();
+    Step();
+    EXPECT_FALSE(isRounded(1, true));
+    EXPECT_TRUE(isRounded(2, true));
 }
 
 TEST_F(ListTest, SaysWhatItCannotDo) {
