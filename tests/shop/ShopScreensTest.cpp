@@ -299,8 +299,8 @@ protected:
 
 TEST_F(JapaneseShopTest, PricesAreInThePlayersCurrency) {
     Go({"shop"});
-    EXPECT_EQ(Text("bundle/price"), "￥800");
-    EXPECT_EQ(Text("bundle/fakePrice"), "￥1,604");
+    EXPECT_EQ(Text("bundle/price"), "￥320");
+    EXPECT_EQ(Text("bundle/fakePrice"), "￥642");
 }
 
 }  // namespace
