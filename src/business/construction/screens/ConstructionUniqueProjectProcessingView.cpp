@@ -79,8 +79,7 @@ void ProcessingView::SetStageInfo(int stage) {
 void ProcessingView::ShowRunningStage() {
     const ConstructionUniqueProject& project = Project();
     _process->Show(TimeFormatter::GetRemainingTime(project.EndStageTime), project.StageProgress());
-    const bool isShown = _selectedStage == project.CurrentStage;
-    _tooLate->SetActive(isShown && project.Status == UnderConstruction && !project.IsInTime());
+    _tooLate->SetActive(project.Status == UnderConstruction && !project.IsInTime());
 
     const auto business = Business<ConstructionBusiness>();
     // A late advert must not boost the stage that came after.
