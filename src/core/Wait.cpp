@@ -18,6 +18,17 @@ std::optional<Period> Period::Until(bool isRunning, UtcTime end, TimeSpan durati
     return isRunning ? std::optional(Period{end - duration, end}) : std::nullopt;
 }
 
+Period Period::FollowingClock() const {
+    const UtcTime now = Clock::UtcNow();
+    const TimeSpan setBack = BalanceCounter::Instance->Timers().ClockSetBack();
+    Period to = *this;
+    // Otherwise it began after the clock was set.
+    if (end - setBack > now) to = {start - setBack, end - setBack};
+    // Nobody knows how long it had been running.
+    if (to.start > now) to = {now, now + (end - start)};
+    return to;
+}
+
 Wait::Wait(WaitList& list, Rules rules) : _list(list), _rules(std::move(rules)) {
     list._waits.emplace_back(this);
 }
@@ -57,24 +68,17 @@ std::string Wait::AdvertPlacement() const {
 }
 
 void WaitList::FollowClock() {
-    const UtcTime now = Clock::UtcNow();
-    const TimeSpan setBack = BalanceCounter::Instance->Timers().ClockSetBack();
     // All are asked first: to move one may move others.
     std::vector<std::pair<Ref<Wait>, Period>> late;
     for (const Ref<Wait>& wait : _waits) {
         const std::optional<Period> period = wait ? wait->Current() : std::nullopt;
-        if (!period) continue;
-        Period to = *period;
-        if (to.end - setBack > now) to = {to.start - setBack, to.end - setBack};
-        // Nobody knows how long it had been running.
-        if (to.start > now) to = {now, now + (to.end - to.start)};
-        if (to != *period) late.emplace_back(wait, to);
+        if (period && period->FollowingClock() != *period) late.emplace_back(wait, period->FollowingClock());
     }
     const Life life = GetLife();
     for (const auto& [wait, to] : late) {
         if (!life.HasEnded() && wait && wait->IsRunning()) wait->_rules.move(to);
     }
-    if (!life.HasEnded()) CompleteUntil(now);
+    if (!life.HasEnded()) CompleteUntil(Clock::UtcNow());
 }
 
 void WaitList::CompleteUntil(UtcTime time, const std::function<void(UtcTime)>& before) {

@@ -21,6 +21,10 @@ struct Period {
 
     static std::optional<Period> From(bool isRunning, UtcTime start, TimeSpan duration);
     static std::optional<Period> Until(bool isRunning, UtcTime end, TimeSpan duration);
+
+    /// On the economy's tick: the same by a clock that was set back. It has left what it had before, and never more
+    /// than its length.
+    Period FollowingClock() const;
 };
 
 /// Something that takes its time: an upgrade, a repair, a transfer. It keeps nothing itself. The row says whether and

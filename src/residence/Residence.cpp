@@ -3,6 +3,7 @@
 #include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
 #include "engine/storage/Preferences.h"
+#include "engine/time/Clock.h"
 #include "markets/MarketLoop.h"
 #include "online/FirebaseService.h"
 #include "residence/Residence14UpgradesReward.h"
@@ -87,7 +88,7 @@ void Residence::Begin() {
         // A save may lack the row of a resource.
         for (const auto& resource : _vault.PreciousResources())
             resource->AddToDB();
-        CompleteWaits();
+        _waits.CompleteUntil(Clock::UtcNow());
         Residence14UpgradesReward::RestoreIfUnused();
     });
     Records<PriceWalk> prices;
@@ -96,12 +97,8 @@ void Residence::Begin() {
         prices.push_back(Share(*resource));
     }
     _market = MarketLoop::Start(std::move(prices), Settings::stockParams->Period());
-    Economy().OnGlobalTick.Subscribe(this, &Residence::CompleteWaits);
+    Economy().OnGlobalTick.Subscribe(&_waits, &WaitList::FollowClock);
     Announce();
-}
-
-void Residence::CompleteWaits() {
-    _waits.FollowClock();
 }
 
 void Residence::Release() {

@@ -84,7 +84,6 @@ public:
 private:
     bool AddToDB();
     void Begin();
-    void CompleteWaits();
 
     static inline std::shared_ptr<Residence> _owned;
 

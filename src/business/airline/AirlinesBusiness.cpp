@@ -4,7 +4,9 @@
 #include <cmath>
 
 #include "business/framework/BusinessConstants.h"
+#include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
+#include "core/economy/IncomeTimers.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -224,10 +226,11 @@ std::vector<DefaultBusiness::Indication> AirlinesBusiness::Indications() const {
 }
 
 void AirlinesBusiness::OnTick() {
-    if (const UtcTime latest = Clock::UtcNow().AddHours(MaintenanceTime); Row().ServiceTime > latest) {
-        // The clock was set back.
-        Change([latest](DataTable& row) {
-            row.ServiceTime = latest;
+    const UtcTime end =
+        BalanceCounter::Instance->Timers().ReadyTime(Row().ServiceTime, TimeSpan::FromHours(MaintenanceTime));
+    if (end != Row().ServiceTime) {
+        Change([end](DataTable& row) {
+            row.ServiceTime = end;
             row.GroundedFrom = row.GroundedUntil = {};
         });
         return;

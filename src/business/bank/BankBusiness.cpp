@@ -147,11 +147,11 @@ DefaultBusiness::Earnings BankBusiness::EarnInterval(const IncomeInterval& inter
 
 void BankBusiness::OnTick() {
     const UtcTime now = Clock::UtcNow();
-    const bool isDue = Row().LastIncomeTime + DataTable::Period < now;
-    const bool wasClockSetBack = Row().LastIncomeTime > now;
-    if (!_addedIncome || !(isDue || wasClockSetBack)) return;
+    const UtcTime last = Period::From(true, Row().LastIncomeTime, DataTable::Period)->FollowingClock().start;
+    const bool isDue = last + DataTable::Period < now;
+    if (!_addedIncome || !(isDue || last != Row().LastIncomeTime)) return;
     Change([&](DataTable& row) {
-        row.LastIncomeTime = now;
+        row.LastIncomeTime = isDue ? now : last;
         if (isDue) row.PayDay();
         SaveLastPayday();
     });

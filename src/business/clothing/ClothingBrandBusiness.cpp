@@ -2,6 +2,7 @@
 
 #include "business/clothing/ClothingBrandLevels.h"
 #include "core/TimeFormatter.h"
+#include "core/economy/IncomeTimers.h"
 #include "daily/DailyEvents.h"
 #include "online/FirebaseService.h"
 #include "shell/badges/NotifierContainer.h"
@@ -104,14 +105,15 @@ TimeSpan ClothingBrandBusiness::GetSlotRemainingTime(int slot) const {
 }
 
 void ClothingBrandBusiness::FollowClock() {
-    const UtcTime now = Clock::UtcNow();
     for (auto& collection : _collections) {
-        if (collection->IsRunning() && collection->StartTime() > now)
-            collection.Change([now](ClothingCollectionInfo& info) { info.EndTime = now + info.Duration; });
+        const UtcTime end = Period{collection->StartTime(), collection->EndTime}.FollowingClock().end;
+        if (collection->IsRunning() && end != collection->EndTime)
+            collection.Change([end](ClothingCollectionInfo& info) { info.EndTime = end; });
     }
     for (const int slot : Slots) {
-        if (RefillTime(LevelInfo(), slot) > now + SlotFillTime)
-            _levelInfo.Change([&](ClothingBrandLevelInfo& info) { RefillTime(info, slot) = now + SlotFillTime; });
+        const UtcTime end = BalanceCounter::Instance->Timers().ReadyTime(RefillTime(LevelInfo(), slot), SlotFillTime);
+        if (end != RefillTime(LevelInfo(), slot))
+            _levelInfo.Change([&](ClothingBrandLevelInfo& info) { RefillTime(info, slot) = end; });
     }
 }
 

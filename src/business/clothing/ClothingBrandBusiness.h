@@ -66,7 +66,6 @@ private:
     void GenerateNextCollection(int slot);
     void ReportLaunch(const ClothingBrandCollection& collection);
     void RemoveEndedCollections();
-    /// After the clock was set back, no collection and no empty slot has more left than its length.
     void FollowClock();
     /// A part of a change. It announces the levels that `change` reaches.
     bool ChangeLevelInfo(const std::function<void(ClothingBrandLevelInfo&)>& change);

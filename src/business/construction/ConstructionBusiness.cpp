@@ -4,6 +4,8 @@
 
 #include "business/framework/BusinessConstants.h"
 #include "business/mergers/ConditionContainer.h"
+#include "core/BalanceCounter.h"
+#include "core/economy/IncomeTimers.h"
 #include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
@@ -243,10 +245,9 @@ bool ConstructionBusiness::MoveUniqueProject(Period to) {
 }
 
 void ConstructionBusiness::OnTick() {
-    // The clock may have been set back.
-    const UtcTime latest = Clock::UtcNow().AddHours(SettingsContainer::Instance->RerollDelay);
-    if (UniqueProject().RerollEndTime > latest)
-        Change([latest](DataTable& row) { row.UniqueProject.RerollEndTime = latest; });
+    const UtcTime end = BalanceCounter::Instance->Timers().ReadyTime(
+        UniqueProject().RerollEndTime, TimeSpan::FromHours(SettingsContainer::Instance->RerollDelay));
+    if (end != UniqueProject().RerollEndTime) Change([end](DataTable& row) { row.UniqueProject.RerollEndTime = end; });
 }
 
 bool ConstructionBusiness::SellUniqueProject() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "business/framework/ITaxObject.h"
 #include "business/framework/TaxRegular.h"
 #include "business/framework/TaxSimple.h"
 #include "business/mergers/ConditionContainer.h"
@@ -138,10 +139,10 @@ DefaultBusiness::Earnings DefaultBusiness::EarnInterval(const IncomeInterval& in
 void DefaultBusiness::Tick() {
     // A listener may close the business, and with that let go of it.
     const Life life = GetLife();
-    if (_terms.hasRegularTax && Common().Tax.LastPayment > Clock::UtcNow()) {
-        // The clock was set back.
-        ChangeRow([this] {
-            Common().Tax.LastPayment = Clock::UtcNow();
+    if (const TimeSpan ahead = ITaxObject::TimeAhead(Common().Tax.LastPayment);
+        _terms.hasRegularTax && ahead > TimeSpan::Zero()) {
+        ChangeRow([&] {
+            Common().Tax.LastPayment -= ahead;
             return true;
         });
     }

@@ -3,6 +3,7 @@
 #include "business/framework/ITax.h"
 #include "core/StringFormatter.h"
 #include "core/TimeFormatter.h"
+#include "core/Wait.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "shell/texts/LocalizationManager.h"
@@ -31,6 +32,11 @@ std::string ITaxObject::TaxPaymentTimeLeftText() const {
     if (!HasDeadline()) return Localization::Localize("indefinitely");
     if (IsTaxPaymentExpired()) return Localization::Localize("tax_overdue");
     return StringFormatter::HoursAndMinutes(PaymentTimeLeft());
+}
+
+TimeSpan ITaxObject::TimeAhead(UtcTime start) {
+    const int deadline = SettingsContainer::Instance->taxPaymentHoursDeadline;
+    return start - Period{start, start.AddHours(deadline)}.FollowingClock().start;
 }
 
 TimeSpan ITaxObject::TimeOverdue() const {

@@ -46,6 +46,8 @@ public:
     /// The deadline is near enough to remind the player, or has passed.
     bool IsPaymentUrgent() const;
     std::string TaxPaymentTimeLeftText() const;
+    /// On the economy's tick: how far a deadline that began then has to move, after the clock was set back.
+    static TimeSpan TimeAhead(UtcTime start);
 
 protected:
     /// For how long the payment has counted as expired.

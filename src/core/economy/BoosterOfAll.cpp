@@ -3,6 +3,7 @@
 #include "business/framework/Booster.h"
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
+#include "core/Wait.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/time/Clock.h"
 #include "save/DatabaseService.h"
@@ -23,7 +24,8 @@ bool BoosterOfAll::Start() {
 
 void BoosterOfAll::FollowClock() {
     if (SettingsContainer::IsBoosterEnabled()) {
-        if (_startTime > Clock::UtcNow()) Start();
+        const UtcTime start = Period{_startTime, Booster::OfAll().End()}.FollowingClock().start;
+        if (start != _startTime) Set(true, start);
     } else if (RemainingTime() > TimeSpan::Zero()) {
         Set(false, TimeFormatter::GetDateTimeFromMillis(0));
     }
@@ -50,6 +52,7 @@ bool BoosterOfAll::Set(bool isEnabled, UtcTime startTime) {
 }
 
 void BoosterOfAll::Tick() {
+    FollowClock();
     if (!SettingsContainer::IsBoosterEnabled()) return;
     if (RemainingTime() <= TimeSpan::Zero()) {
         // It ends whether or not the disk takes that.

@@ -20,14 +20,14 @@ public:
 
     /// Starts it now, also while it runs. False when that was not saved.
     bool Start();
-    /// For a clock that was set back: a booster that runs has started by now, and one that has ended stays so.
-    void FollowClock();
 
     void Load(bool isEnabled, UtcTime startTime);
 
 private:
     bool Set(bool isEnabled, UtcTime startTime);
     void Tick();
+    /// After the clock was set back, one that has ended stays so.
+    void FollowClock();
 
     BalanceCounter& _economy;
     UtcTime _startTime;

@@ -5,6 +5,7 @@
 #include "core/BalanceCounter.h"
 #include "core/PrefsService.h"
 #include "core/TimeFormatter.h"
+#include "core/Wait.h"
 #include "core/settings/AdditionalSlotsContainer.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/text/Format.h"
@@ -96,11 +97,14 @@ bool BusinessSlots::AddBoughtSlotToDB(const std::shared_ptr<BuySlotInfo>& slot) 
 }
 
 void BusinessSlots::FollowClock() {
-    const UtcTime now = Clock::UtcNow();
-    if (_expandingID == None || _expandingStartTime <= now) return;
+    const auto slot = FindSlot(_expandingID);
+    if (!slot) return;
+    const Period period{_expandingStartTime, _expandingStartTime.AddSeconds(slot->BuyTimeInSeconds())};
+    const UtcTime start = period.FollowingClock().start;
+    if (start == _expandingStartTime) return;
     if (Database().ExecuteCommand("UPDATE PLAYER_TABLE SET SLOTS_EXPANDING_START_TIME = ?",
-                                  DataBase::UnixMillis(now)) == 1)
-        _expandingStartTime = now;
+                                  DataBase::UnixMillis(start)) == 1)
+        _expandingStartTime = start;
 }
 
 void BusinessSlots::CompleteWhenDue() {

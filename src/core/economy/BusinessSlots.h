@@ -33,7 +33,6 @@ public:
     void Load(int expandingID, UtcTime expandingStartTime);
 
 private:
-    /// After the clock was set back, the slot on its way has no more left than its own time.
     void FollowClock();
     bool AddBoughtSlotToDB(const std::shared_ptr<BuySlotInfo>& slot);
 

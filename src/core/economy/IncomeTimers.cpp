@@ -8,7 +8,6 @@
 #include "core/RemoteConfigService.h"
 #include "core/RemoteValue.h"
 #include "core/config/EnumNames.h"
-#include "core/economy/BoosterOfAll.h"
 #include "core/economy/OwnedBusinesses.h"
 #include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
@@ -115,11 +114,14 @@ void IncomeTimers::Tick() {
     _economy.Owned().ChangeMany([this] { _economy.OnGlobalTick.Raise(); });
 }
 
+UtcTime IncomeTimers::ReadyTime(UtcTime before, TimeSpan length) const {
+    return std::min(before - _clockSetBack, Clock::UtcNow() + length);
+}
+
 void IncomeTimers::PayBusinesses(bool includingTax) {
     if (!_isRunning) return;
     OwnedBusinesses& owned = _economy.Owned();
     owned.ChangeMany([&] {
-        _economy.AllBooster().FollowClock();
         _isBusinessStepOwed = !Step(IncomeSource::Business, _businessesPaidUntil, SaveBusinessTime, [&] {
             for (const auto& business : _economy.GetBusinessList()) {
                 if (!owned.IsStopped(*business)) PayBusiness(*business, includingTax);

@@ -15,8 +15,8 @@ class IBusiness;
 /// What the economy does as time passes: the income steps and the one-second tick.
 ///
 /// A step is one transaction: the money of every payer and the time up to which it is paid. One that could not be saved
-/// has changed nothing, and is owed. Time is always paid before a tick ends what ended in it: while a step is owed,
-/// each second tries it again in place of the tick.
+/// has changed nothing, and is owed. An absence is paid before a tick ends what ended in it: while a step is owed, each
+/// second tries it again in place of the tick.
 class IncomeTimers {
 public:
     explicit IncomeTimers(BalanceCounter& economy);
@@ -38,6 +38,9 @@ public:
 
     /// During a tick, how far the clock was set back since the one before, or since the game was saved.
     TimeSpan ClockSetBack() const { return _clockSetBack; }
+    /// During a tick: from when something is ready, by that clock. It has left what it had before, or nothing, and
+    /// never more than its length.
+    UtcTime ReadyTime(UtcTime before, TimeSpan length) const;
 
     /// Takes the times from the player's row. Those of the future become now.
     void Load(UtcTime businessesPaidUntil, UtcTime dividendsPaidUntil);

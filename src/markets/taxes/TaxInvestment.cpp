@@ -82,7 +82,7 @@ void TaxInvestment::StopIfUnpaid() {
 
 void TaxInvestment::FollowClock() {
     const UtcTime latest = HasDeadline() ? _books.LastPayment : std::max(_books.LastPayment, _books.BecameSimple);
-    const TimeSpan ahead = latest - Clock::UtcNow();
+    const TimeSpan ahead = TimeAhead(latest);
     if (ahead <= TimeSpan::Zero()) return;
     // Both: what lies between them is the part of the period that is used up.
     Change([&] {

@@ -56,7 +56,7 @@ public:
 
     /// Once the deadline has passed: stops the income and adds the penalty, one for each lateness.
     void StopIfUnpaid();
-    /// After the clock was set back, the deadline is no further away than after a payment.
+    /// After the clock was set back, the deadline is as far away as before.
     void FollowClock();
 
 protected:

@@ -6,6 +6,7 @@
 #include "business/framework/IBusiness.h"
 #include "core/BalanceCounter.h"
 #include "core/TimeFormatter.h"
+#include "core/economy/IncomeTimers.h"
 #include "core/economy/OwnedBusinesses.h"
 #include "core/economy/TaxSwitches.h"
 #include "core/settings/SettingsContainer.h"
@@ -148,7 +149,9 @@ RewardOffer TaxesManager::PayAllOffer() {
 void TaxesManager::FollowClock() {
     _economy.GetRealEstate().FollowClock();
     _economy.GetStockManager().FollowClock();
-    if (TimeSincePayAll() < TimeSpan::Zero()) GameData::SetAllTaxesPaidDateTime(Clock::UtcNow());
+    const UtcTime paid = GameData::GetAllTaxesPaidDateTime();
+    const UtcTime byNewTime = _economy.Timers().ReadyTime(paid, TimeSpan::Zero());
+    if (byNewTime != paid) GameData::SetAllTaxesPaidDateTime(byNewTime);
 }
 
 void TaxesManager::StopUnpaid() {

@@ -1,5 +1,6 @@
 // The device sleeps, or its clock is set, while the game stays open.
 #include "business/airline/AirlinesBusiness.h"
+#include "business/bank/BankBusiness.h"
 #include "business/construction/ConstructionBusiness.h"
 #include "business/dealer/CarDealerBusiness.h"
 #include "business/framework/Booster.h"
@@ -85,8 +86,8 @@ TEST_F(ClockChangeTest, EndedBoosterStaysEndedAfterTheClockWentBack) {
     EXPECT_NEAR((Economy().Balance - before) / plainIncome, 6, 0.01);
 }
 
-// A wrong year was corrected, and an upgrade of five minutes showed 8760 hours.
-TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
+// A wrong year was corrected, and an upgrade of five minutes showed 8760 hours. Some waits began anew after a day.
+TEST_F(ClockChangeTest, EverythingHasAsMuchLeftAsBeforeTheClockWentBack) {
     using enum BusinessType;
     using Korvane::Tessivar::Game::CarDealership::Department;
     const auto it = [] { return &The<ITBusiness>(ITCompany); };
@@ -94,9 +95,11 @@ TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
     const auto dealer = [] { return &The<CarDealerBusiness>(CarDealership); };
     const auto club = [] { return &The<FootballBusiness>(SportClub); };
     const auto brand = [] { return &The<ClothingBrandBusiness>(ClothingBrand); };
+    const auto bank = [] { return &The<BankBusiness>(Bank); };
     const auto until = [](UtcTime end) { return end - Clock::UtcNow(); };
 
     Economy().SetBalance(1e14);
+    BalanceCounter::SetTaxSystemActiveState(true);
     builder();
     Database().ExecuteCommand("UPDATE BUILDING_COMPANIES_TABLE SET MAX_OPENED_BUILDING_ID = 5");
     Database().ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 1, PRICE = 20000000 WHERE ID = 1");
@@ -122,6 +125,8 @@ TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
     ASSERT_TRUE(Economy().BuySlot(Settings::additionalSlotsContainer->Slots().front()));
     ASSERT_TRUE(Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front()));
     ASSERT_TRUE(Residence::Owned()->ResidenceStaff().Expand(ExpandType::Small));
+    ASSERT_TRUE(bank()->StartUpgrade());
+    ASSERT_TRUE(Economy().StartBooster());
     GameData::SetAllTaxesPaidDateTime(Clock::UtcNow());
 
     struct Countdown {
@@ -144,19 +149,40 @@ TEST_F(ClockChangeTest, NothingHasMoreLeftThanItsLengthAfterTheClockWentBack) {
         {"collection", [&] { return until(brand()->GetCollections().at(0).EndTime); }},
         {"next offer", [&] { return brand()->GetSlotRemainingTime(1); }},
         {"maintenance", [] { return The<AirlinesBusiness>(Airlines).GetRemainingTime(); }},
+        {"payday", [&] { return until(bank()->Row().LastIncomeTime + BanksDataTable::Period); }},
+        {"booster of all", [] { return Economy().GetBoosterRemainingTime(); }},
         {"staff", [] { return Residence::Owned()->ResidenceStaff().Expansion().TimeLeft(); }},
         {"business slot", [] { return Economy().GetSlotsUpgradingRemainingTime(); }},
         {"tax of a business", [&] { return brand()->PaymentTimeLeft(); }},
         {"tax of an investment", [] { return Economy().GetRealEstate().PaymentTimeLeft(); }},
         {"paying all taxes", [] { return Economy().GetTaxesManager().TimeUntilPayAll(); }}};
 
-    // Half a minute later, with the game closed: the new time is in the file, too.
-    EarnedBy(-8760);
-    Kill();
-    Clock::Advance(TimeSpan::FromSeconds(30));
-    Start();
-    for (const Countdown& each : countdowns)
-        EXPECT_NEAR((each.length - each.left()).TotalSeconds(), 30, 3) << each.name;
+    double waited = 0;
+    for (const auto& [hours, isOpen] : {std::pair(-24, false), {-8760, false}, {-30, true}}) {
+        SCOPED_TRACE(hours);
+        Step(20);
+        if (!isOpen) Kill();
+        Clock::Set(Clock::UtcNow() + TimeSpan::FromHours(hours));
+        if (!isOpen) Start();
+        Step(1);
+        waited += 21;
+        for (const Countdown& each : countdowns)
+            EXPECT_NEAR((each.length - each.left()).TotalSeconds(), waited, 3) << each.name;
+    }
+}
+
+TEST_F(ClockChangeTest, WhatWasReadyStaysReadyAfterTheClockWentBack) {
+    const auto builder = [] { return &The<ConstructionBusiness>(BusinessType::Construction); };
+    builder();
+    Database().ExecuteCommand("UPDATE BUILDING_COMPANIES_TABLE SET MAX_OPENED_BUILDING_ID = 5");
+    Economy().ReloadInfo();
+    ASSERT_TRUE(builder()->RerollUniqueProject());
+    GameData::SetAllTaxesPaidDateTime(Clock::UtcNow());
+    for (const double hours : {5, -6}) {
+        EarnedBy(hours);
+        EXPECT_TRUE(builder()->UniqueProject().CanReroll()) << hours;
+        EXPECT_TRUE(Economy().GetTaxesManager().IsEnoughTimeToPayAllTaxes()) << hours;
+    }
 }
 
 // The clock was set back between two runs, and the stage took its full length again.
