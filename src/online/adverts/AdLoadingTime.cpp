@@ -7,10 +7,11 @@ namespace Korvane::Services {
 
 void AdLoadingTime::NoteRequest() {
     _lastRequest = Clock::RealTime();
-    _isReported = false;
+    _isReported = _wasMissing = false;
 }
 
 void AdLoadingTime::Update(bool isLoaded, bool reportsToAnalytics) {
+    _wasMissing = _wasMissing || !isLoaded;
     if (!isLoaded) return;
     const double now = Clock::RealTime();
     if (!_testComplete) {
@@ -18,7 +19,7 @@ void AdLoadingTime::Update(bool isLoaded, bool reportsToAnalytics) {
         _loadingTime = static_cast<float>(now);
         OnTestComplete.Raise(_loadingTime);
     }
-    if (_isReported || !reportsToAnalytics) return;
+    if (_isReported || !_wasMissing || !reportsToAnalytics) return;
     const char* event = _wasReportedBefore ? "ad_interval_refill_" : "ad_first_prepare_";
     _isReported = true;
     _wasReportedBefore = true;

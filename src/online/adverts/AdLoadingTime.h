@@ -20,7 +20,7 @@ public:
     /// Seconds from the start to the first loaded advert; 0 until then.
     float LoadingTime() const { return _loadingTime; }
 
-    /// Somebody asked for an advert: the next one that is ready is reported.
+    /// Somebody asked for an advert: once there was none, the next one that is ready is reported.
     void NoteRequest();
     /// Once a frame.
     void Update(bool isLoaded, bool reportsToAnalytics);
@@ -31,6 +31,8 @@ private:
     double _lastRequest = 0;
     bool _testComplete = false;
     bool _isReported = false;
+    /// At some time since the request.
+    bool _wasMissing = false;
     bool _wasReportedBefore = false;
 };
 

@@ -29,7 +29,10 @@ void MaxAdsTelemetry::OnSdkInitialized() {
 
 void MaxAdsTelemetry::Follow(AdFormat format, std::set<std::string>& loaded) {
     Platform::AdReports& reports = MediationClient::Reports(format);
-    const auto remove = [&loaded](const AdInfo& advert) { loaded.erase(advert.adUnitId); };
+    // A late report finds the unit with its next advert.
+    const auto remove = [&loaded, format](const AdInfo& advert) {
+        if (!MediationClient::IsReady(format, advert.adUnitId)) loaded.erase(advert.adUnitId);
+    };
     reports.Loaded.Subscribe(this, [&loaded](const AdInfo& advert) { loaded.insert(advert.adUnitId); });
     reports.Hidden.Subscribe(this, remove);
     reports.DisplayFailed.Subscribe(this, remove);

@@ -58,7 +58,7 @@ void FacebookClient::LogAppEvent(std::string_view name, std::optional<float> val
 void FacebookClient::LogPurchase(double amount, std::string_view currencyCode, const EventParameters& parameters) {
     EventParameters recorded = parameters;
     recorded.Set("_valueToSum", amount);
-    recorded.Set("fb_currency", currencyCode);
+    if (!currencyCode.empty()) recorded.Set("fb_currency", currencyCode);
     SharedFacebook().calls.Send("purchase", {}, recorded);
 }
 

@@ -98,6 +98,38 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
     EXPECT_EQ(failures, 2);
 }
 
+// No rewarded advert was offered before the next start.
+TEST_F(AdsServiceTest, ALateReportOfAnEndLeavesTheNextAdvertOfItsUnit) {
+    AdsService& ads = StartGame();
+    std::set<std::string> units;
+    auto& reports = MediationClient::Reports(Platform::AdFormat::Rewarded);
+    reports.Hidden.Subscribe([&](const auto& advert) { units.insert(advert.adUnitId); });
+    for (int i = 0; i < 10; ++i) {
+        ads.ShowRewarded(reward, Placement);
+        Watch();
+        Pass(20);
+    }
+    for (const std::string& unit : std::set(units))
+        reports.Hidden.Raise({.format = Platform::AdFormat::Rewarded, .adUnitId = unit});
+    Step(1);
+    EXPECT_TRUE(ads.CanShowRewarded(Placement));
+}
+
+// Each opened screen reported that an advert had come within a frame.
+TEST_F(AdsServiceTest, ARefillIsReportedOnceThereWasNoAdvert) {
+    Start();
+    AdLoadingTime time("reward");
+    time.Update(false, true);
+    time.Update(true, true);
+    for (const bool isMissing : {false, true}) {
+        time.NoteRequest();
+        time.Update(!isMissing, true);
+        Step(30);
+        time.Update(true, true);
+        EXPECT_EQ(Events("ad_interval_refill_reward"), isMissing);
+    }
+}
+
 TEST_F(AdsServiceTest, AnErrorAfterTheAdvertCostsNothingElse) {
     AdsService& ads = StartGame();
     int heard = 0;
@@ -254,7 +286,8 @@ TEST_F(AdsServiceTest, EarningsAreSummedUpAndReported) {
     Scenes::AddRoot("Session").Add<SessionController>();
     AdsService& ads = StartGame();
     EXPECT_THAT(Calls("facebook", R"("call":"purchase")"),
-                ElementsAre(AllOf(HasSubstr("d3_retention"), HasSubstr(SessionController::Instance->SessionId()))));
+                ElementsAre(AllOf(HasSubstr("d3_retention"), HasSubstr(R"("fb_currency":"USD")"),
+                                  HasSubstr(SessionController::Instance->SessionId()))));
     EXPECT_EQ(Preferences::GetInt("LastDate"), 3);
 
     double earned = 0;
