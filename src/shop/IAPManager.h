@@ -31,8 +31,8 @@ public:
 
     /// True after every fetch of the purchases; false when an attempt failed or the connection broke.
     Event<bool> OnIAPManagerInitialized;
-    /// Each start is followed by a success or a failure. A success can still follow a failure: a slow payment lets the
-    /// screens go before it arrives. Orders from before this run raise none of them.
+    /// Each start is followed by a success or a failure. A success can still follow a failure, also in a later run: a
+    /// slow payment lets the screens go before it arrives.
     Event<> OnTransactionStart;
     Event<const ShopProduct&> OnTransactionSuccess;
     Event<FailureReason> OnTransactionFailed;

@@ -9,6 +9,7 @@
 #include "save/GameData.h"
 #include "shop/IAPManager.h"
 #include "shop/PurchaseConsumablesController.h"
+#include "shop/PurchaseEvents.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -130,10 +131,12 @@ void IAPManager::OnPurchaseConfirmed(const Order& order, std::optional<FailureRe
     const int count = GameData::InAppPurchasesNum;
     FirebaseService::SendSimpleMessageToAll("inapp_purchased", {{"inAppPurchasesNum", count}});
     GameData::InAppPurchasesNum = count + 1;
-    const auto report = _successReports.extract(order.productKey);
-    if (report.empty()) return;
-    if (_awaited && _awaited->key == order.productKey) _awaited = nullptr;
-    OnTransactionSuccess.Raise(*ShopProduct::Find(order.productKey));
+    const ShopProduct& product = *ShopProduct::Find(order.productKey);
+    const auto report = _successReports.extract(product.key);
+    if (_awaited == &product) _awaited = nullptr;
+    OnTransactionSuccess.Raise(product);
+    // Nobody knows any more on which screen an order of an earlier run began.
+    if (report.empty()) return PurchaseEvents::SendPurchaseEvents(product);
     if (report.mapped()) report.mapped()();
 }
 

@@ -26,12 +26,27 @@ std::string PurchaseEvents::BundleTypeOf(const ShopProduct& bundle) {
 }
 
 void PurchaseEvents::SendPurchaseEvents(const ShopProduct& product) {
+    if (product.type == ProductTypes::NoAds) return SendNoAdsPurchaseEvents(product, false);
     if (product.type == ProductTypes::Bundle) {
         FirebaseService::SendSimpleMessageToAll("iap_" + BundleTypeOf(product) + "_bundle_buy",
                                                 {{"bundleID", product.number}});
     } else {
         FirebaseService::SendSimpleMessageToAll("iap_" + product.PackCode() + "_buy");
     }
+}
+
+void PurchaseEvents::SendNoAdsPurchaseEvents(const ShopProduct& product, bool wasForced) {
+    const bool isLifetime = product.key == ShopProduct::NoAdsLifetimeId;
+    const std::string name = isLifetime ? "noads_lifetime" : "noads_7";
+    const KeptValue<int>& counter = CounterOf(product);
+    using Entry = Platform::EventParameters::Entry;
+    const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
+    const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
+    FirebaseService::SendSimpleMessageToAll(wasForced ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
+                                            {all, earlier});
+    FirebaseService::SendSimpleMessageToAll(name + "_buy",
+                                            {Entry{"Source", wasForced ? "forced_offer" : "self"}, all, earlier});
+    counter = counter + 1;
 }
 
 void PurchaseEvents::SendBundlePurchaseEvent(const ShopProduct& bundle, bool fromShop) {

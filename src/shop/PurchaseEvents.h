@@ -14,8 +14,9 @@ struct PurchaseEvents {
     /// "small" or "medium".
     static std::string BundleTypeOf(const ShopProduct& bundle);
 
-    /// Of a pack or a bundle.
     static void SendPurchaseEvents(const ShopProduct& product);
+    /// It counts the purchase, too.
+    static void SendNoAdsPurchaseEvents(const ShopProduct& product, bool wasForced);
     static void SendBundlePurchaseEvent(const ShopProduct& bundle, bool fromShop);
 };
 

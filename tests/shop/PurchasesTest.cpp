@@ -126,7 +126,9 @@ TEST_F(PurchasesTest, ALateOrderBringsWhatWasShownOrTodaysAmountWhicheverIsLarge
     Step(24 * 3600);
     Settle();
     EXPECT_EQ(Economy().Balance, 5'500'000 + 100'000);
-    EXPECT_FALSE(IsShown("PurchaseStatusPopupView"));
+    EXPECT_EQ(Text("PurchaseStatusPopupView/title"), "Thank you!");
+    EXPECT_THAT(Events("iap_small_bundle_buy"), SizeIs(1));
+    EXPECT_THAT(Events("iap_mp1_buy"), SizeIs(1));
 }
 
 TEST_F(PurchasesTest, ASecondDeliveryDoesNotLengthenTheSevenDays) {

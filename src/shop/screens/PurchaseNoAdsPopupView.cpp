@@ -9,24 +9,6 @@ namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(PurchaseNoAdsPopupView);
 
-namespace {
-
-void ReportBought(const ShopProduct& product, bool wasForced) {
-    const bool isLifetime = product.key == ShopProduct::NoAdsLifetimeId;
-    const std::string name = isLifetime ? "noads_lifetime" : "noads_7";
-    const KeptValue<int>& counter = PurchaseEvents::CounterOf(product);
-    using Entry = Platform::EventParameters::Entry;
-    const Entry all{"inAppPurchasesNum", GameData::InAppPurchasesNum.Get()};
-    const Entry earlier{isLifetime ? "noAdsLifetimePurchaseNum" : "noAds7PurchaseNum", counter.Get()};
-    Services::FirebaseService::SendSimpleMessageToAll(wasForced ? name + "_forced_buy" : "iap_shop_" + name + "_buy",
-                                                      {all, earlier});
-    Services::FirebaseService::SendSimpleMessageToAll(
-        name + "_buy", {Entry{"Source", wasForced ? "forced_offer" : "self"}, all, earlier});
-    counter = counter + 1;
-}
-
-}  // namespace
-
 bool PurchaseNoAdsPopupView::IsOnOffer() {
     return IAPManager::Instance && IAPManager::Instance->IsInitialized() &&
            !Services::GameServices::Get<Services::AdsService>()->PurchasedNoAds();
@@ -65,7 +47,8 @@ void PurchaseNoAdsPopupView::CloseUnlessOnOffer() {
 }
 
 void PurchaseNoAdsPopupView::BuyNoAds(const ShopProduct& product, const Goods& shown) {
-    Buy(product, shown, [&product, wasForced = IsForced()] { ReportBought(product, wasForced); });
+    Buy(product, shown,
+        [&product, wasForced = IsForced()] { PurchaseEvents::SendNoAdsPurchaseEvents(product, wasForced); });
     const char* option = product.key == ShopProduct::NoAdsLifetimeId ? "lifetime" : "7days";
     FirebaseService::SendSimpleMessageToAll("noads_offer_buy_button_click", {{"selectedOption", option}});
 }
