@@ -1,6 +1,7 @@
 #include "online/account/AccountFlows.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "core/BalanceCounter.h"
 #include "core/DownloadService.h"
@@ -9,6 +10,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/text/Format.h"
+#include "engine/time/Clock.h"
 #include "online/FirebaseService.h"
 #include "online/account/AccountLink.h"
 #include "online/account/AccountPopups.h"
@@ -26,6 +28,9 @@ using Localization::Localize;
 using Saves::CloudSaveService;
 
 namespace {
+
+/// From the decision to delete an account to the proof of whose it is.
+constexpr double LongestDecisionMinutes = 1;
 
 SignInService& Accounts() {
     return *GameServices::Get<SignInService>();
@@ -54,8 +59,8 @@ Task<bool> Confirm(Question question) {
 Task<bool> ConfirmRestore(RestoreConfirmAction action) {
     const std::string key = action == RestoreConfirmAction::UseCloud ? "profile_restore_confirm_accept_"
                                                                      : "profile_restore_confirm_decline_";
-    const std::string device = StringFormatter::FormatNumberMoney(BalanceCounter::Instance->GetFortune());
-    const std::string cloud = RestoreChoicePopup::FortuneText(CloudSave().SavedBalance());
+    const std::string device = RestoreChoicePopup::TextOf(CloudSaveService::DeviceFigures());
+    const std::string cloud = RestoreChoicePopup::TextOf(CloudSave().SavedFigures());
     return Confirm({.title = Localize(key + "header"),
                     .text = Localize(key + "desc", device, cloud),
                     .yes = Localize("restore"),
@@ -110,6 +115,10 @@ void AccountFlows::OnFirstFrame() {
     Platform::ProviderPage::Requested().Subscribe(this,
                                                   [] { TestSignInPage::Show(Platform::ProviderPage::ProviderId()); });
     Accounts().GoogleResume().Completed.Subscribe(this, &AccountFlows::ContinueResumedGoogleSignIn);
+    Accounts().PageAnswered.Subscribe(this, [this] {
+        _isAtPage = false;
+        SetState(State::Busy);
+    });
     CloudSave().SignedOut.Subscribe(this, &AccountFlows::TellOfSignOut);
     Device::ReachabilityChanged().Subscribe(this, [this] {
         if (Device::IsOnline()) FreeFromPage();
@@ -120,7 +129,7 @@ void AccountFlows::OnFirstFrame() {
 }
 
 bool AccountFlows::CanStart() const {
-    if (_state == State::Busy || Accounts().IsSigningIn()) return false;
+    if (_state == State::Busy) return false;
     if (!Device::IsOnline()) {
         ShowError("no_internet", "no_internet_desc");
         return false;
@@ -220,7 +229,7 @@ Task<> AccountFlows::ChooseProgress() {
 
     RestoreChoicePopup::Choice choice;
     for (bool isConfirmed = false; !isConfirmed;) {
-        auto question = RestoreChoicePopup::Ask(BalanceCounter::Instance->GetFortune(), CloudSave().SavedBalance());
+        auto question = RestoreChoicePopup::Ask(CloudSaveService::DeviceFigures(), CloudSave().SavedFigures());
         choice = co_await question;
         if (!choice) co_return;
         auto confirmation = ConfirmRestore(*choice);
@@ -253,13 +262,16 @@ void AccountFlows::SignOut(SocialNet net) {
 
 Task<> AccountFlows::ExecuteSignOut(SocialNet net) {
     Log::Info("Sign out");
+    const UtcTime begun = Clock::UtcNow();
     auto upload = CloudSave().SaveToStorage();
     co_await upload;
+    const bool isCopied = AccountLink::CopyTime() >= begun;
     Report("service_{0}_disconnected", net);
     auto signOut = Accounts().SignOut(net);
     co_await signOut;
     if (AccountLink::IsLinked(net)) co_return ShowError("sign_out_failed", "smth_went_wrong");
     Log::Info("Sign out done");
+    if (!isCopied && !AccountLink::IsLinked()) ShowError("signed_out", "signed_out_not_copied_desc");
 }
 
 void AccountFlows::TellOfSignOut() {
@@ -278,12 +290,14 @@ Task<> AccountFlows::ExecuteDeleteAccount() {
     auto deletion = DeleteBehindPopup();
     DeleteAccountResult result = co_await deletion;
     if (result == DeleteAccountResult::NeedsReauth) {
+        const UtcTime decided = Clock::UtcNow();
         auto proof = VisitPage(Reauthenticate());
         const SignInAnswer answer = co_await proof;
         if (!answer.user && answer.message.empty()) co_return;
         if (answer.user) {
             // He may have played on for hours since he decided.
-            if (_wasFreed) {
+            const bool hasLeft = _wasFreed || !ScreenOpener::Of(ScreenOf<AuthScreen>()).IsOpen();
+            if (hasLeft || std::abs((Clock::UtcNow() - decided).TotalMinutes()) > LongestDecisionMinutes) {
                 auto again = ConfirmDeletion();
                 if (!co_await again) co_return;
             }

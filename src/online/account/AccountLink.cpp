@@ -1,8 +1,10 @@
 #include "online/account/AccountLink.h"
 
 #include <algorithm>
+#include <charconv>
 
 #include "engine/storage/Preferences.h"
+#include "engine/time/Clock.h"
 #include "platform/base/PerRun.h"
 
 namespace Korvane::Services {
@@ -11,7 +13,12 @@ namespace {
 constexpr const char* DecidedUser = "cloud_decided_user";
 constexpr const char* Generation = "cloud_copy_generation";
 constexpr const char* SentHash = "cloud_copy_sent_hash";
+constexpr const char* CopyTicks = "cloud_copy_time";
 constexpr const char* SignOutReason = "signed_out_reason";
+
+void NoteCopyTime() {
+    Preferences::SetString(CopyTicks, std::to_string(Clock::UtcNow().Ticks()));
+}
 
 }  // namespace
 
@@ -42,6 +49,7 @@ void AccountLink::Decide(const std::string& generation) {
     if (const auto user = SignedInUser()) Preferences::SetString(DecidedUser, user->userId);
     Preferences::SetString(Generation, generation);
     Preferences::DeleteKey(SentHash);
+    NoteCopyTime();
     FollowUser();
 }
 
@@ -61,7 +69,7 @@ void AccountLink::FollowUser() {
         }
     }
     if (!user) {
-        for (const char* key : {DecidedUser, Generation, SentHash})
+        for (const char* key : {DecidedUser, Generation, SentHash, CopyTicks})
             Preferences::DeleteKey(key);
     }
     Preferences::Save();
@@ -86,7 +94,15 @@ AccountLink::KnownCopy AccountLink::Copy() {
 bool AccountLink::SetCopy(const KnownCopy& copy) {
     Preferences::SetString(Generation, copy.generation);
     Preferences::SetString(SentHash, copy.sentHash);
+    if (copy.sentHash.empty()) NoteCopyTime();
     return Preferences::Save();
+}
+
+std::optional<UtcTime> AccountLink::CopyTime() {
+    const std::string text = Preferences::GetString(CopyTicks);
+    std::int64_t ticks = 0;
+    const auto read = std::from_chars(text.data(), text.data() + text.size(), ticks);
+    return read.ec == std::errc() ? std::optional(UtcTime(ticks)) : std::nullopt;
 }
 
 }  // namespace Korvane::Services

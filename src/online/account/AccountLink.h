@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/base/Event.h"
+#include "engine/time/Instant.h"
 #include "online/account/SocialNet.h"
 
 namespace Korvane::Services {
@@ -45,6 +46,8 @@ public:
 
     static KnownCopy Copy();
     static bool SetCopy(const KnownCopy& copy);
+    /// When the last upload arrived; before the first one, when he decided.
+    static std::optional<UtcTime> CopyTime();
 
     AccountLink() = delete;
 };

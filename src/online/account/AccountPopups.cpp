@@ -21,8 +21,11 @@ namespace {
 /// Below it a game needs no picture that is downloaded.
 constexpr double LeastFortuneWithContent = 5000;
 
-void ShowFortune(Label& label, std::optional<double> fortune) {
-    label.SetText(MarkAmount(RestoreChoicePopup::FortuneText(fortune)));
+std::string FortuneText(std::optional<double> fortune) {
+    return fortune ? StringFormatter::FormatNumberMoney(*fortune) : "?";
+}
+std::string TicketsText(std::optional<int> tickets) {
+    return tickets ? Localize("iap_tickets", *tickets) : "";
 }
 
 }  // namespace
@@ -33,27 +36,34 @@ REGISTER_COMPONENT(RestoreCompletedPopup);
 REGISTER_COMPONENT(TestSignInPage);
 
 void RestoreChoicePopup::Bind(Binder& find) {
-    find("device/fortune", _currentBalance);
-    find("cloud/fortune", _savedBalance);
+    for (const auto& [name, option] : {std::pair("device/", &_device), {"cloud/", &_cloud}}) {
+        find(name + std::string("fortune"), option->fortune);
+        find(name + std::string("tickets"), option->tickets);
+    }
     find.OnClick("device/choose", this, [this] { Choose(RestoreConfirmAction::KeepLocal); });
     find.OnClick("cloud/choose", this, [this] { Choose(RestoreConfirmAction::UseCloud); });
 }
 
-Task<RestoreChoicePopup::Choice> RestoreChoicePopup::Ask(double deviceFortune, std::optional<double> cloudFortune) {
+Task<RestoreChoicePopup::Choice> RestoreChoicePopup::Ask(const Figures& device, const Figures& cloud) {
     auto& popup = ScreenManager::Instance->Show<RestoreChoicePopup>();
-    ShowFortune(*popup._currentBalance, deviceFortune);
-    ShowFortune(*popup._savedBalance, cloudFortune);
+    Show(popup._device, device);
+    Show(popup._cloud, cloud);
     popup._choice.reset();
     popup._answer = {};
     return popup._answer.Task();
 }
 
-std::string RestoreChoicePopup::FortuneText(std::optional<double> fortune) {
-    return fortune ? StringFormatter::FormatNumberMoney(*fortune) : "?";
+void RestoreChoicePopup::Show(const Option& option, const Figures& figures) {
+    option.fortune->SetText(MarkAmount(FortuneText(figures.fortune)));
+    option.tickets->SetText(TicketsText(figures.tickets));
+}
+
+std::string RestoreChoicePopup::TextOf(const Figures& figures) {
+    return FortuneText(figures.fortune) + (figures.tickets ? " · " + TicketsText(figures.tickets) : "");
 }
 
 void RestoreChoicePopup::OpenPrepared() {
-    Ask(99'999.99, 999.9e12).Forget();
+    Ask({99'999.99, 9}, {999.9e12, 1'999}).Forget();
 }
 
 void RestoreChoicePopup::Choose(RestoreConfirmAction action) {
@@ -102,7 +112,7 @@ void RestoreCompletedPopup::Follow() {
 }
 
 void RestoreCompletedPopup::Redraw() {
-    ShowFortune(*_fortune, BalanceCounter::Instance->GetFortune());
+    _fortune->SetText(MarkAmount(FortuneText(BalanceCounter::Instance->GetFortune())));
 }
 
 void RestoreCompletedPopup::LoadContent() {

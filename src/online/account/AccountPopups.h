@@ -7,31 +7,39 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
+#include "online/cloud/CloudSaveService.h"
 #include "shell/windows/ScreenManager.h"
 
 namespace Korvane::Tessivar::Game {
 
 enum class RestoreConfirmAction { UseCloud, KeepLocal };
 
-/// The net worth of the device beside that of the cloud: the player chooses with which he plays on.
+/// The game of the device beside that of the cloud: the player chooses with which he plays on.
 class RestoreChoicePopup : public View, public IPreparedScreen {
 public:
     using Choice = std::optional<RestoreConfirmAction>;
+    using Figures = Saves::CloudSaveService::Figures;
 
     /// Completes when the popup has gone; with nothing when it was closed without a choice.
-    static Task<Choice> Ask(double deviceFortune, std::optional<double> cloudFortune);
-    /// A question mark for one that nobody knows.
-    static std::string FortuneText(std::optional<double> fortune);
+    static Task<Choice> Ask(const Figures& device, const Figures& cloud);
+    /// "$ 5.10M · 9 tickets"; a question mark for a net worth that nobody knows.
+    static std::string TextOf(const Figures& figures);
 
     void Bind(Binder& find) override;
     void OpenPrepared() override;
     void OnHidden() override;
 
 private:
+    struct Option {
+        Label* fortune = nullptr;
+        Label* tickets = nullptr;
+    };
+
+    static void Show(const Option& option, const Figures& figures);
     void Choose(RestoreConfirmAction action);
 
-    Label* _currentBalance = nullptr;
-    Label* _savedBalance = nullptr;
+    Option _device;
+    Option _cloud;
     Choice _choice;
     TaskSource<Choice> _answer;
 };

@@ -1,8 +1,10 @@
 #include "online/account/AuthScreen.h"
 
+#include "core/BalanceCounter.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/scene/ComponentTypes.h"
+#include "engine/time/Clock.h"
 #include "online/account/AccountFlows.h"
 #include "online/account/AccountLink.h"
 #include "shell/developer/HiddenDebugAccess.h"
@@ -14,6 +16,11 @@ using Localization::Localize;
 using Services::AccountLink;
 
 REGISTER_COMPONENT(AuthScreen);
+
+namespace {
+/// Of uploads that have failed: one follows each hour.
+constexpr TimeSpan LongestUnmentioned = TimeSpan::FromHours(2);
+}  // namespace
 
 void AuthScreen::Bind(Binder& find) {
     // The layout says which providers are offered.
@@ -36,7 +43,8 @@ void AuthScreen::Bind(Binder& find) {
 }
 
 void AuthScreen::Follow() {
-    RedrawOn(AccountLink::Changed(), AccountFlows::Instance->OnStateChanged, Device::ReachabilityChanged());
+    RedrawOn(AccountLink::Changed(), AccountFlows::Instance->OnStateChanged, Device::ReachabilityChanged(),
+             BalanceCounter::Instance->OnGlobalTick);
     WhileShown(Input::DigitPressed(), &AuthScreen::OnDigit);
 }
 
@@ -58,7 +66,11 @@ void AuthScreen::Redraw() {
     }
     const bool isLinked = AccountLink::IsLinked();
     _headline->SetText(Localize(isLinked ? "cloud_save_on" : "cloud_save_off"));
-    _description->SetText(Localize(isLinked ? "cloud_save_on_desc" : "cloud_save_off_desc"));
+    const TimeSpan sinceCopy = Clock::UtcNow() - AccountLink::CopyTime().value_or(Clock::UtcNow());
+    _description->SetText(!isLinked ? Localize("cloud_save_off_desc")
+                          : sinceCopy > LongestUnmentioned
+                              ? Localize("cloud_save_late_desc", static_cast<int>(sinceCopy.TotalHours()))
+                              : Localize("cloud_save_on_desc"));
     _offline->SetActive(!Device::IsOnline());
     _working->SetActive(!isIdle);
     _deleteAccountButton->Object().SetActive(isLinked);

@@ -96,11 +96,9 @@ Task<SignInAnswer> SignInService::Ask(SocialNet net, bool reauthenticates) {
         Log::Info(isPlayGames ? "Failed to sign in to Play Games Services" : "User cancelled login");
         co_return isPlayGames ? failure : SignInAnswer();
     }
-    _isSigningIn = true;
+    PageAnswered.Raise();
     auto signIn = reauthenticates ? ReauthenticateWithCredential(*credential) : FirebaseSignIn(*credential);
-    const SignInAnswer answer = co_await signIn;
-    _isSigningIn = false;
-    co_return answer;
+    co_return co_await signIn;
 }
 
 Task<std::optional<Credential>> SignInService::GetCredential(SocialNet net, bool canResume) {

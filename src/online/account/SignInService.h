@@ -27,7 +27,7 @@ public:
     /// The player does something else: where a provider's page is still open, it counts as given up.
     void LeavePage() { ++_visit; }
     /// A provider has answered, and the account is asked for.
-    bool IsSigningIn() const { return _isSigningIn; }
+    Event<> PageAnswered;
 
     /// Unlinks the provider; when it is the account's last, signs out.
     Task<> SignOut(SocialNet net);
@@ -56,7 +56,6 @@ private:
     bool _isAvailable = false;
     /// Grows when pages that are open no longer count.
     int _visit = 0;
-    bool _isSigningIn = false;
 };
 
 }  // namespace Korvane::Services

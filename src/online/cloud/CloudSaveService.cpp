@@ -32,6 +32,8 @@ using Services::GameServices;
 
 namespace {
 
+using Figures = CloudSaveService::Figures;
+
 constexpr TimeSpan SyncCooldown = TimeSpan::FromHours(1);
 constexpr TimeSpan RetryAfterFailure = TimeSpan::FromMinutes(1);
 constexpr int BackgroundSaveCooldownMinutes = 5;
@@ -70,16 +72,21 @@ Task<std::string> FindOwnGeneration(std::string address, AccountLink::KnownCopy 
     co_return copy->generation;
 }
 
-Platform::CustomMetadata FiguresOf(const BalanceCounter& economy) {
-    return {{"balance", FormatNumber(economy.GetFortune(), "0.00", Culture::Invariant().Numbers())},
-            {"tickets", std::to_string(economy.TicketsBalance)}};
+Platform::CustomMetadata ToMetadata(const Figures& figures) {
+    return {{"balance", FormatNumber(*figures.fortune, "0.00", Culture::Invariant().Numbers())},
+            {"tickets", std::to_string(*figures.tickets)}};
 }
 
-std::optional<double> FortuneOf(const ObjectMetadata& copy) {
-    const auto text = copy.custom.find("balance");
-    if (text == copy.custom.end()) return std::nullopt;
-    const auto figure = ParseNumber(text->second, Culture::Invariant().Numbers());
-    return figure && std::isfinite(*figure) ? figure : std::nullopt;
+Figures FiguresOf(const ObjectMetadata& copy) {
+    const auto read = [&](const char* name) {
+        const auto text = copy.custom.find(name);
+        const auto figure =
+            text == copy.custom.end() ? std::nullopt : ParseNumber(text->second, Culture::Invariant().Numbers());
+        return figure && std::isfinite(*figure) ? figure : std::nullopt;
+    };
+    Figures figures{.fortune = read("balance")};
+    if (const auto tickets = read("tickets")) figures.tickets = static_cast<int>(std::clamp(*tickets, 0.0, 1e9));
+    return figures;
 }
 
 /// The file that a restore works on.
@@ -88,6 +95,10 @@ std::string DownloadPath() {
 }
 
 }  // namespace
+
+CloudSaveService::Figures CloudSaveService::DeviceFigures() {
+    return {BalanceCounter::Instance->GetFortune(), BalanceCounter::Instance->TicketsBalance};
+}
 
 Task<> CloudSaveService::Init() {
     // The last run may have died within a restore.
@@ -199,11 +210,11 @@ Task<> CloudSaveService::Transfer(std::string userId) {
         known.sentHash = Platform::ToHex(Platform::Md5(content));
         remember(known);
         try {
-            auto request = CloudStorage::Upload(address, std::move(content), FiguresOf(*BalanceCounter::Instance),
-                                                known.generation);
+            auto request =
+                CloudStorage::Upload(address, std::move(content), ToMetadata(DeviceFigures()), known.generation);
             const ObjectMetadata copy = co_await request;
             remember({copy.generation});
-            _savedBalance = FortuneOf(copy);
+            _savedFigures = FiguresOf(copy);
             Log::Info("Finished uploading... md5 hash = " + copy.md5Hash);
             co_return;
         } catch (const CloudError& error) {
@@ -226,7 +237,7 @@ Task<CloudSaveService::CloudCopy> CloudSaveService::HasDataOnServer() {
         try {
             auto request = CloudStorage::GetMetadata(SignedInAddress());
             const ObjectMetadata copy = co_await request;
-            _savedBalance = FortuneOf(copy);
+            _savedFigures = FiguresOf(copy);
             _foundGeneration = copy.generation;
             Report("cloud_metadata_found");
             co_return CloudCopy::Found;

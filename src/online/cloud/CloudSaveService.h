@@ -19,14 +19,22 @@ class CloudSaveService : public Services::IGameService, public Subscriber {
 public:
     enum class CloudCopy { Found, Missing, Unknown };
 
+    /// What the player tells one game from another by. A copy need not tell them.
+    struct Figures {
+        std::optional<double> fortune;
+        /// They count nothing in the net worth, and may have been bought.
+        std::optional<int> tickets;
+    };
+
     static constexpr const char* NextDBSyncKey = "NextDBSync";
 
     Task<> Init() override;
 
     /// Asks for the signed-in user's copy, three times at most. He must decide anew afterwards.
     Task<CloudCopy> HasDataOnServer();
-    /// The net worth of the copy, as last read or written; nothing when the copy does not tell it.
-    std::optional<double> SavedBalance() const { return _savedBalance; }
+    /// Of the copy, as last read or written.
+    const Figures& SavedFigures() const { return _savedFigures; }
+    static Figures DeviceFigures();
 
     // The three ways to decide.
 
@@ -63,7 +71,7 @@ private:
     std::string SignedInAddress() const;
 
     std::string _saveFolderPath;
-    std::optional<double> _savedBalance;
+    Figures _savedFigures;
     /// Of the copy that the last check found.
     std::string _foundGeneration;
     UtcTime _nextSyncTime;

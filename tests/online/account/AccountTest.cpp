@@ -4,17 +4,22 @@
 #include "engine/storage/Preferences.h"
 #include "online/account/AccountFlows.h"
 #include "online/account/AccountLink.h"
+#include "online/account/AuthScreen.h"
 #include "platform/device/AppLinks.h"
 #include "platform/sign_in/ProviderPage.h"
 #include "shell/developer/HiddenDebugAccess.h"
+#include "shell/windows/ScreenManager.h"
 #include "tests/support/DevicesTest.h"
 
 using namespace Engine;
 using namespace Korvane::Services;
 using namespace Platform;
 using Korvane::Tessivar::Game::AccountFlows;
+using Korvane::Tessivar::Game::AuthScreen;
 using Korvane::Tessivar::Game::BalanceCounter;
 using Korvane::Tessivar::Game::HiddenDebugAccess;
+using Korvane::Tessivar::Game::ScreenOf;
+using Korvane::Tessivar::Game::ScreenOpener;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
@@ -94,6 +99,7 @@ TEST_F(AccountTest, AFailedUploadDoesNotStopTheSignOut) {
     Sleep(TimeSpan::FromSeconds(10));
     EXPECT_FALSE(Preferences::HasKey("GoogleLoginID"));
     EXPECT_EQ(Events("service_google_disconnected"), 1);
+    ExpectError("signed_out_not_copied_desc");
 }
 
 TEST_F(AccountTest, ARefusalIsToldAndGivingUpIsNot) {
@@ -157,14 +163,46 @@ TEST_F(AccountTest, APageThatWasLeftFreesNobodyFromWhatBeganAfterIt) {
 
 TEST_F(AccountTest, APageThatAnswersLateDeletesNothingUnasked) {
     BeginOnPhone(2'500'000);
-    Sleep(TimeSpan::FromMinutes(10));
-    Delete();
-    LoseNetworkForAMoment();
-    EnterName("ada");
-    EXPECT_EQ(Balance(), 2'500'000);
+    const std::function<void()> pastimes[] = {[&] { LoseNetworkForAMoment(); },
+                                              [] { ScreenOpener::Of(ScreenOf<AuthScreen>()).GetBack(); },
+                                              [&] { Sleep(TimeSpan::FromSeconds(60)); }};
+    for (const auto& doSomethingElse : pastimes) {
+        SCOPED_TRACE(&doSomethingElse - pastimes);
+        Sleep(TimeSpan::FromMinutes(10));
+        Delete();
+        doSomethingElse();
+        Wait(1);
+        EnterName("ada");
+        EXPECT_EQ(Balance(), 2'500'000);
+        EXPECT_TRUE(IsShown("QuestionPopup"));
+        if (&doSomethingElse != std::end(pastimes) - 1) Tap("no");
+    }
     Tap("yes");
     Tap("yes");
     EXPECT_EQ(Balance(), 0);
+}
+
+// The buttons were lit and did nothing.
+TEST_F(AccountTest, WhileTheAccountServerIsSlowTheAccountScreenIsAtWork) {
+    Use("phone");
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    CloudServer::SetBehaviour(CloudCall::SignIn, Behaviour::StaySilent);
+    for (const bool returnsFirst : {true, false}) {
+        Tap("google/link");
+        const std::string redirect = Redirect("ada");
+        if (!returnsFirst) AppLinks::Received().Raise(redirect);
+        Wait(1);
+        Back();
+        OpenAccount();
+        if (returnsFirst) AppLinks::Received().Raise(redirect);
+        Wait(1);
+        EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
+        ExpectLog("SignInAndRetrieveDataWithCredentialAsync encountered an error");
+        Sleep(TimeSpan::FromSeconds(30));
+        ExpectError("sign_in_failed_desc");
+        EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Idle);
+    }
 }
 
 TEST_F(AccountTest, APageThatAnswersLateCountsUntilSomethingElseBegins) {

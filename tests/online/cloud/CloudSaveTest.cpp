@@ -11,6 +11,7 @@
 #include "possessions/rich_list/PlayerEntry.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
+#include "shell/texts/LocalizationManager.h"
 #include "shop/PurchaseConsumablesController.h"
 #include "tests/support/DevicesTest.h"
 
@@ -20,6 +21,7 @@ using namespace Platform;
 using Korvane::Tessivar::DataBase::Connection;
 using Korvane::Tessivar::Game::BalanceCounter;
 using Korvane::Tessivar::Game::FortuneExclusions;
+using testing::AllOf;
 using testing::HasSubstr;
 
 namespace {
@@ -88,6 +90,36 @@ TEST_F(CloudSaveTest, APlayerSwitchesBetweenTwoDevicesAndLosesOnlyWhatHeGivesUp)
     Sleep(Hour);
     EXPECT_EQ(Balance(), 3'000'000);
     EXPECT_EQ(CloudBalance(), 2'500'000);
+}
+
+// They count nothing in the net worth, and were lost without a word.
+TEST_F(CloudSaveTest, TheChoiceTellsTheTicketsOfBothGames) {
+    Use("phone");
+    BalanceCounter::Instance->SetTicketBalance(15);
+    SignIn();
+    Use("tablet");
+    BalanceCounter::Instance->SetTicketBalance(1);
+    SignIn();
+    EXPECT_EQ(Text("cloud/tickets"), "15 tickets");
+    EXPECT_EQ(Text("device/tickets"), "1 ticket");
+    Tap("cloud/choose");
+    EXPECT_THAT(Text("QuestionPopup/text"), AllOf(HasSubstr("· 15 tickets)"), HasSubstr("· 1 ticket)")));
+}
+
+TEST_F(CloudSaveTest, TheAccountScreenPromisesNoCopyWhileNoneArrives) {
+    using Korvane::Localization::Localize;
+    BeginOnPhone(100);
+    CloudServer::SetBehaviour(CloudCall::Upload, Behaviour::Fail);
+    AllowLog("Upload Not Finished");
+    const std::pair<double, std::string> descriptions[] = {{1.9, Localize("cloud_save_on_desc")},
+                                                           {70.1, Localize("cloud_save_late_desc", 72)}};
+    for (const auto& [hours, description] : descriptions) {
+        Sleep(Hour * hours);
+        EXPECT_EQ(Text("AuthScreen/description"), description);
+    }
+    CloudServer::SetBehaviour(CloudCall::Upload, Behaviour::Answer);
+    Sleep(TimeSpan::FromMinutes(1));
+    EXPECT_EQ(Text("AuthScreen/description"), Localize("cloud_save_on_desc"));
 }
 
 TEST_F(CloudSaveTest, NothingIsUploadedBeforeTheDecisionAndAnInterruptedOneSignsOut) {
