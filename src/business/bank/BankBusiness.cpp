@@ -92,7 +92,7 @@ bool BankBusiness::OnOpening() {
 
 double BankBusiness::GetExpectedGrowth() const {
     const double growth = Row().TargetBaseProfit() * (DataTable::BaseProfitGrowFactor - 1) * Row().ProfitMultiplier();
-    return WithResidenceReward(WithBoosterOfAll(WithOwnBooster(growth)));
+    return WithBoosters(growth);
 }
 
 NotifyInfo BankBusiness::GetNotifyInfo() const {

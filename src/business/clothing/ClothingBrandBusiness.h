@@ -46,7 +46,6 @@ public:
 
     double GetIncome(bool includingTax) const override;
     double GetCollectionsIncome() const;
-    double WithBoosters(double income) const { return WithResidenceReward(WithBoosterOfAll(WithOwnBooster(income))); }
 
     const ClothingBrandLevelInfo& LevelInfo() const { return *_levelInfo; }
     /// Grants a reward that is due, after the lower ones that still are. False when it was not granted.

@@ -34,6 +34,8 @@ struct ClothingCollectionInfo {
     UtcTime StartTime() const { return EndTime - Duration; }
     /// An hour's, without boosters.
     double CollectionIncome() const { return Budget * ProfitMult; }
+    /// What it earns in all its time, without boosters, against its budget. Negative for a loss.
+    double Profit() const { return Duration.TotalHours() * CollectionIncome() - Budget; }
 
     /// Draws the limits of an offer's budget.
     void SetBudgetNumbers(int ceoLevel);

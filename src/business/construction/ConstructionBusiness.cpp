@@ -139,11 +139,9 @@ bool ConstructionBusiness::SpeedUpProject(const std::shared_ptr<ConstructionProj
 
 bool ConstructionBusiness::Sell(double sellPrice, const ConstructionResources& cost,
                                 const std::function<bool(DataTable&)>& change) {
-    const double gross = WithResidenceReward(sellPrice);
-    const double proceeds = SettingsContainer::IncludingTaxSystem() ? AfterTax(gross) : gross;
     return Receive(cost.Value(), [&](DataTable& row) {
         row.Pending -= sellPrice;
-        return Collect(proceeds - cost.Value(), change);
+        return Collect(Proceeds(sellPrice) - cost.Value(), change);
     });
 }
 
@@ -274,18 +272,24 @@ ConstructionBusiness::Sites ConstructionBusiness::CountSites(bool areReady) cons
         if (project->IsReady() != areReady) continue;
         ++sites.count;
         sites.value += project->Values().SellPrice;
+        sites.cost += project->Values().Cost().Value();
     }
-    if (UniqueProject().Status == (areReady ? Completed : UnderConstruction))
+    if (UniqueProject().Status == (areReady ? Completed : UnderConstruction)) {
         sites.value += UniqueProject().Values().SellPrice;
-    sites.value = WithResidenceReward(sites.value);
+        sites.cost += UniqueProject().SpentOnStages();
+    }
+    sites.value = Proceeds(sites.value);
     return sites;
 }
 
 double ConstructionBusiness::GetMoneyInWork() const {
-    double money = UniqueProject().SpentOnStages();
-    for (const auto& project : _projects)
-        money += project->Values().Cost().Value();
-    return money;
+    return GetUnderConstruction().cost + GetReadyForSale().cost;
+}
+
+double ConstructionBusiness::GetGainFromFinished() const {
+    // What it cost is part of the net worth until the sale.
+    const Sites ready = GetReadyForSale();
+    return ready.value - ready.cost;
 }
 
 NotifyInfo ConstructionBusiness::GetNotifyInfo() const {

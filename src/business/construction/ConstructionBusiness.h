@@ -18,8 +18,10 @@ public:
     /// Buildings that are under construction, or ready for sale.
     struct Sites {
         int count = 0;
-        /// What they will sell for, a unique project included.
+        /// What they would pay now, a unique project included.
         double value = 0;
+        /// What has been paid for them.
+        double cost = 0;
     };
 
     /// On what is bought at the last moment.
@@ -47,7 +49,8 @@ public:
     bool SellProject(const std::shared_ptr<ConstructionProject>& project);
     Sites GetUnderConstruction() const { return CountSites(false); }
     Sites GetReadyForSale() const { return CountSites(true); }
-    double GetPending() const override { return WithResidenceReward(Row().Pending); }
+    double GetPending() const override { return Proceeds(Row().Pending); }
+    double GetGainFromFinished() const override;
 
     const ConstructionUniqueProject& UniqueProject() const { return Row().UniqueProject; }
     /// Takes the badge off a new offer.

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "business/framework/BusinessConstants.h"
+#include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -124,13 +125,23 @@ void CarDealerBusiness::OnTick() {
     }
 }
 
+std::vector<int> CarDealerBusiness::BestExperience() const {
+    std::vector<int> best = Row().RepairWorksCount;
+    for (const auto& business : BalanceCounter::Instance->GetBusinessList()) {
+        const auto* dealer = dynamic_cast<const CarDealerBusiness*>(business.get());
+        for (std::size_t k = 0; dealer && k < AssemblyCount; ++k)
+            best[k] = std::max(best[k], dealer->Row().RepairWorksCount[k]);
+    }
+    return best;
+}
+
 bool CarDealerBusiness::RefreshUsedCarMarket() {
     if (Row().Id == 0) return false;
     const std::string error =
         _market->UsedCars().empty() ? "Generate Used Cars Market Error: " : "Refresh Used Car Market Error: ";
     const bool isSaved = Change([this](DataTable& row) {
         row.CarMarketUpdateTime = Clock::UtcNow();
-        return _market->Refresh(row.RepairWorksCount);
+        return _market->Refresh(BestExperience());
     });
     if (isSaved) return true;
     _lastFailedRefresh = Clock::UtcNow();

@@ -32,9 +32,9 @@ public:
     Cars CarsIn(Department department) const;
     int Count(OwnedUsedCar::State state) const;
     bool HasRoomIn(Department department) const;
-    /// The market value of the cars on sale, and that with the residence's reward.
+    /// The market value of the cars on sale.
     double ShowroomValue() const;
-    double GetPending() const override { return WithResidenceReward(ShowroomValue()); }
+    double GetPending() const override { return Proceeds(ShowroomValue()); }
 
     UsedCarMarket& Market() const { return *_market; }
     /// It does so by itself each hour.
@@ -62,6 +62,8 @@ public:
 private:
     friend class OwnedUsedCar;
 
+    /// All dealers of the player share the market: for each assembly the repairs of whoever has done most.
+    std::vector<int> BestExperience() const;
     Wait::Rules ExpansionRules(Department department, std::string placement);
     bool FinishRaising(Department department);
     bool FinishUpdatingSpecialization();

@@ -4,7 +4,6 @@
 
 #include "business/dealer/CarDealerBusiness.h"
 #include "core/BalanceCounter.h"
-#include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/time/Clock.h"
 
@@ -121,14 +120,15 @@ bool OwnedUsedCar::TryStartSelling() {
     });
 }
 
+double OwnedUsedCar::Proceeds() const {
+    return RoundedTo(2, _owner->Proceeds(_row->MarketValue));
+}
+
 bool OwnedUsedCar::FinishSell() {
     if (!_owner) return false;
     // The dealer lets go of the car when the sale is in the file.
     const std::shared_ptr<OwnedUsedCar> car = shared_from_this();
-    const double price = _owner->WithResidenceReward(_row->MarketValue);
-    const double proceeds = RoundedTo(2, SettingsContainer::IncludingTaxSystem() ? _owner->AfterTax(price) : price);
-    const double profit = proceeds - _row->BuyPrice - _row->SpendOnRepair;
-    return _owner->Receive(proceeds, [&](CarDealershipsDataTable& dealer) {
+    return _owner->Receive(Proceeds(), [&, profit = NetIncome()](CarDealershipsDataTable& dealer) {
         dealer.AllTimeEarnings += profit;
         dealer.Capitalization -= _row->BuyPrice;
         BalanceCounter::Instance->AddBusinessAllTimeIncome(profit);

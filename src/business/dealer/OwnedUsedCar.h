@@ -23,10 +23,10 @@ public:
     const DataTable& Row() const { return *_row; }
     /// `Gone` once it is sold or its dealer has closed.
     State GetState() const;
-    /// What its sale would leave before tax; negative for a loss.
-    double NetIncome() const {
-        return DataBase::RoundedTo(2, _row->MarketValue - _row->BuyPrice - _row->SpendOnRepair);
-    }
+    /// With the repair that runs.
+    double SpentOnRepair() const { return _row->SpendOnRepair + GetRepairCost(RepairsInProcess()); }
+    /// What its sale would leave now, after tax; negative for a loss. Not once it is `Gone`.
+    double NetIncome() const { return DataBase::RoundedTo(2, Proceeds() - _row->BuyPrice - SpentOnRepair()); }
 
     /// Of several assemblies together. One that is perfect adds nothing.
     double GetRepairCost(CarDealership::Assemblies assemblies) const;
@@ -45,6 +45,7 @@ public:
 private:
     friend class CarDealerBusiness;
 
+    double Proceeds() const;
     /// The sum over the assemblies of what each lacks, times its rate.
     double Damage(CarDealership::Assemblies assemblies, const CarDealership::PerAssembly& rates) const;
     bool FinishRepairing();

@@ -100,8 +100,13 @@ double DefaultBusiness::AfterTax(double amount) const {
 }
 
 double DefaultBusiness::GetIncome(bool includingTax) const {
-    const double income = WithResidenceReward(WithBoosterOfAll(WithOwnBooster(HourlyProfit())));
+    const double income = WithBoosters(HourlyProfit());
     return includingTax ? AfterTax(income) : income;
+}
+
+double DefaultBusiness::Proceeds(double price) const {
+    const double gross = WithResidenceReward(price);
+    return SettingsContainer::IncludingTaxSystem() ? AfterTax(gross) : gross;
 }
 
 double DefaultBusiness::AddIncome(bool includingTax) {
@@ -117,7 +122,8 @@ double DefaultBusiness::AddIncome(bool includingTax) {
             income = AfterTax(income);
             _tax->AddTaxAmount(_tax->CalculateIncomeTax(earnings.taxed));
         }
-        Common().AllTimeEarnings += income;
+        // What was once earned stays, and with it the mergers and positions that it opened.
+        Common().AllTimeEarnings += std::max(0.0, income);
         return true;
     });
     if (!isSaved) throw std::runtime_error("its record was not written");

@@ -45,6 +45,10 @@ public:
     double GetCapitalization() const override { return Common().Capitalization; }
     double GetAllTimeIncome() const final { return Common().AllTimeEarnings; }
     double GetIncome(bool includingTax) const override;
+    /// What an hourly gain brings with the boosters that run now: a promised one reads like the income that it joins.
+    double WithBoosters(double gain) const { return WithResidenceReward(WithBoosterOfAll(WithOwnBooster(gain))); }
+    /// What the player gets for something that is sold now at that price: with the residence's reward, and after tax.
+    double Proceeds(double price) const;
     double AddIncome(bool includingTax) override;
     /// How long the tax has been overdue, in which time nothing is earned.
     virtual TimeSpan GetLateTaxPaymentTime(bool /*includingTax*/) const { return {}; }

@@ -6,8 +6,10 @@ namespace Korvane::Tessivar::Game {
 class ISalesBasedBusiness {
 public:
     virtual ~ISalesBasedBusiness() = default;
-    /// The money of the sales that are under way.
+    /// What the sales that are under way would pay now.
     virtual double GetPending() const = 0;
+    /// What the net worth would gain if the player sold all that is finished and waits for him.
+    virtual double GetGainFromFinished() const { return 0; }
     /// False for one with running costs: the list of businesses shows those.
     virtual bool IsListedByPending() const { return true; }
 };

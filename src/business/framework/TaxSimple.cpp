@@ -13,8 +13,7 @@ std::string ITax::GetTaxSystemName() const {
 }
 
 double TaxSimple::CalculateIncomeTakingIntoAccountTax(double initialIncome) const {
-    const float left = _taxPercent / -ONE_HUNDRED_PERCENT + 1;
-    return left * initialIncome;
+    return initialIncome - _taxPercent * initialIncome / ONE_HUNDRED_PERCENT;
 }
 
 float TaxSimple::GetTaxPercent() const {

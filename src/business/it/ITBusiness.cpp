@@ -9,7 +9,6 @@
 #include "core/PrefsService.h"
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
-#include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Random.h"
 #include "save/DatabaseService.h"
@@ -53,8 +52,9 @@ ITPeople PeopleFrom(const std::vector<ITEmployeeDataTable>& rows) {
     });
 }
 
+/// A day's: what an hour costs looks small beside the price of the company.
 FormatArguments FirstCosts() {
-    return {StringFormatter::GetCurrencyFormatString(SalariesOf(PeopleFrom(InfoOf(0).Employees)), false)};
+    return {StringFormatter::GetCurrencyFormatString(24 * SalariesOf(PeopleFrom(InfoOf(0).Employees)), false)};
 }
 
 const BusinessKind::Registered kind(BusinessType::ITCompany, {.name = "it_business",
@@ -171,12 +171,6 @@ std::string ITBusiness::HiringKey(ITEmployeeCode position) const {
 bool ITBusiness::CanHire(ITEmployeeCode position) const {
     const double threshold = ITParams::Of(position).HiringThreshold;
     return threshold <= 0 || GetAllTimeIncome() >= threshold || IsSet(HiringKey(position));
-}
-
-bool ITBusiness::UnlockHiring(ITEmployeeCode position) {
-    if (!CanHire(position)) return false;
-    if (!IsSet(HiringKey(position))) Change([&](DataTable&) { Prefs().SetBoolValue(HiringKey(position), true); });
-    return true;
 }
 
 bool ITBusiness::InsertPeople(const ITPeople& people, int ownerId) {
@@ -325,24 +319,27 @@ bool ITBusiness::DropProject(std::shared_ptr<ITProject> project) {
 
 bool ITBusiness::FinishProject(std::shared_ptr<ITProject> project) {
     if (!Holds(_projects, project) || !project->IsCompleted()) return false;
-    const double cost = project->Row().Cost;
-    const double income = WithBoosterOfAll(SettingsContainer::IncludingTaxSystem() ? AfterTax(cost) : cost);
-    return Collect(WithResidenceReward(income), [&](DataTable&) {
+    return Collect(GetPayment(*project), [&](DataTable&) {
         AfterCommit([this, project] {
             std::erase(_projects, project);
             DailyEvents::OnITProjectSold.Raise(project->Row().NameKey);
         });
-        Report(CompletedProjectEvent(cost));
+        Report(CompletedProjectEvent(project->Row().Cost));
         Report("it_project_completed");
         return project->FinishProject();
     });
 }
 
-double ITBusiness::GetPrice(const ITProjects& projects) {
+double ITBusiness::GetPayment(const ITProject& project) const {
+    const double proceeds = Proceeds(project.Row().Cost);
+    return project.IsCompleted() ? WithBoosterOfAll(proceeds) : proceeds;
+}
+
+double ITBusiness::GetPayment(const ITProjects& projects) const {
     double sum = 0;
     for (const auto& project : projects)
-        sum += project->Row().Cost;
-    return WithBoosterOfAll(sum);
+        sum += GetPayment(*project);
+    return sum;
 }
 
 bool ITBusiness::BeginRaisingOffice(int level) {
@@ -362,11 +359,6 @@ void ITBusiness::CompleteUpgrade(DataTable& row) {
 void ITBusiness::MoveUpgrade(DataTable& row, Period to) {
     row.UpgradeStartTime = to.start;
     row.UpgradeEndTime = to.end;
-}
-
-double ITBusiness::AddIncome(bool includingTax) {
-    DefaultBusiness::AddIncome(includingTax);
-    return 0;
 }
 
 NotifyInfo ITBusiness::GetNotifyInfo() const {

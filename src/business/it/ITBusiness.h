@@ -40,10 +40,8 @@ public:
     int GetCapacity() const { return Row().MaxCapacity; }
     int FreeWorkstations() const;
 
-    /// The company has earned what the position asks for, or had when it was unlocked.
+    /// The company has earned what the position asks for, or an earlier version of the game unlocked it.
     bool CanHire(ITEmployeeCode position) const;
-    /// `CanHire`; and if so, it stays so when salaries eat up the earnings.
-    bool UnlockHiring(ITEmployeeCode position);
 
     const ITPeople& EmployeeOffers() const { return _offers; }
     /// Runs until the offers may be renewed.
@@ -79,17 +77,17 @@ public:
     /// Sells a completed one.
     bool FinishProject(std::shared_ptr<ITProject> project);
 
-    /// Before tax: their prices with the booster of all businesses; with the residence's reward as well.
-    static double GetPrice(const ITProjects& projects);
-    double GetPayment(const ITProjects& projects) const { return WithResidenceReward(GetPrice(projects)); }
+    /// What its sale would pay now. The booster of all businesses raises only what is completed: it may end before the
+    /// work does.
+    double GetPayment(const ITProject& project) const;
+    double GetPayment(const ITProjects& projects) const;
     double GetPending() const override { return GetPayment(_projects); }
+    double GetGainFromFinished() const override { return GetPayment(CompletedProjects()); }
     bool IsListedByPending() const override { return false; }
 
     /// A level of `ITOffices`.
     bool BeginRaisingOffice(int level);
 
-    /// Takes the salaries and returns 0: they are no part of what the player's businesses have earned.
-    double AddIncome(bool includingTax) override;
     /// It raises the price of projects.
     bool GainsFromBoosterOfAll() const override { return true; }
     NotifyInfo GetNotifyInfo() const override;

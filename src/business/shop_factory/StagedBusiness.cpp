@@ -39,8 +39,7 @@ double StagedBusiness::GetNextLevelInvestments() const {
 }
 
 double StagedBusiness::GetExpectedGrowth() const {
-    const double profit = WithOwnBooster(Row().Profit);
-    return profit * _values->ProfitGrowFactor - profit;
+    return GetIncome(false) * (_values->ProfitGrowFactor - 1);
 }
 
 void StagedBusiness::EnterStage(DataTable& row) {

@@ -185,8 +185,11 @@ bool FootballBusiness::FinishChampionship(UtcTime end) {
     // What counts is the booster that ran at the final whistle, which may lie hours back. No tax is due on a prize.
     const Booster booster = Booster::OfAll();
     const float factor = booster.start <= end && end < booster.End() ? 1 + booster.share : 1;
-    return Collect(WithResidenceReward(static_cast<float>(Row().MoneyEarned) * factor), [this](DataTable& row) {
+    const double prize = WithResidenceReward(static_cast<float>(Row().MoneyEarned) * factor);
+    return Collect(prize, [this, prize](DataTable& row) {
         row.IsChampionshipActive = false;
+        // As the screen tells of the last championship.
+        row.MoneyEarned = static_cast<int>(std::min(prize, 2e9));
         Push(row.RecentResults, row.PointsEarned, RESULTS_STACK_SIZE);
         UpdateTrophies(row);
         UpdateRating(row);

@@ -160,7 +160,8 @@ bool IncomeTimers::Step(IncomeSource source, UtcTime& paidUntil, const char* sav
 void IncomeTimers::PayBusiness(IBusiness& business, bool includingTax) {
     Database().TryRunInTransaction([&] {
         try {
-            _economy.AddBusinessAllTimeIncome(business.AddIncome(includingTax));
+            // Losses take nothing off what was earned, here as in the business itself.
+            _economy.AddBusinessAllTimeIncome(std::max(0.0, business.AddIncome(includingTax)));
             return true;
         } catch (const std::exception& error) {
             Log::Error(FormatInvariant("The income of business {0} of kind {1} was not paid: {2}", business.Info().Id(),

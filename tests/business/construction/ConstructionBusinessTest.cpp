@@ -12,7 +12,7 @@ using enum UniqueProjectStatus;
 
 namespace {
 
-constexpr double AfterTax = 0.949999988079071;
+constexpr double AfterTax = 0.95;
 constexpr double WithFee = 1.07000000029802322;
 
 class ConstructionBusinessTest : public EconomyTest {
@@ -101,7 +101,7 @@ TEST_F(ConstructionBusinessTest, EveryKindIsBuiltAndSoldInItsTurn) {
             ASSERT_TRUE(Build(kind));
         Pass(kind.Duration() - TimeSpan::FromMinutes(1));
         EXPECT_FALSE(Company().SellProject(Company().GetProjects().at(0)));
-        EXPECT_EQ(Company().GetPending(), count * kind.SellPrice);
+        EXPECT_NEAR(Company().GetPending(), count * kind.SellPrice * AfterTax, 0.1);
         Pass(TimeSpan::FromMinutes(1));
         EXPECT_EQ(Company().GetReadyForSale().count, count);
         for (const auto& project : ConstructionBusiness::Projects(Company().GetProjects())) {
@@ -176,7 +176,7 @@ TEST_F(ConstructionBusinessTest, UniqueProjectInTimeIsSoldOnce) {
     Economy().ReloadInfo();
     ASSERT_EQ(Unique().Status, Completed);
     EXPECT_TRUE(Unique().IsStageComplete(Unique().StageCount() - 1));
-    EXPECT_EQ(Company().GetPending(), values.SellPrice);
+    EXPECT_NEAR(Company().GetPending(), values.SellPrice * AfterTax, 0.1);
     EXPECT_FALSE(Company().CloseUniqueProject());
     EXPECT_TRUE(Company().SellUniqueProject());
     EXPECT_FALSE(Company().SellUniqueProject());

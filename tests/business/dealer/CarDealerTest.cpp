@@ -142,6 +142,23 @@ TEST_F(CarDealerTest, EachDealerReplacesSixtyCardsOfTheOneMarketEveryHour) {
     ExpectMarketAsInTheFile();
 }
 
+TEST_F(CarDealerTest, ASecondDealerSeesWhatTheFirstHasLearnt) {
+    BusinessKind::Open(BusinessType::CarDealership, 0, "Second");
+    Database().ExecuteCommand(
+        "UPDATE CAR_DEALERSHIP_TABLE SET REPAIR_WORKS_COUNT = "
+        "CASE WHEN TITLE = 'Second' THEN '0,0,0,0,0,130' ELSE '130,130,130,130,130,0' END");
+    ComeBack(0);
+    for (const std::size_t index : {0u, 1u}) {
+        const UsedCarMarket::Cards before = Cards();
+        ASSERT_TRUE(Dealer(index)->RefreshUsedCarMarket());
+        for (const auto& card : Cards()) {
+            if (std::ranges::count(before, card) > 0) continue;
+            for (std::size_t k = 0; k < AssemblyCount; ++k)
+                ASSERT_EQ(card->Bounds(k).lower, card->Bounds(k).upper) << Dealer(index)->GetName() << ", " << k;
+        }
+    }
+}
+
 TEST_F(CarDealerTest, ARefreshThatFailsChangesNothing) {
     const auto before = Cards();
     Refuse("INSERT ON USED_CAR_MARKET_CARD WHEN (SELECT COUNT(*) FROM USED_CAR_MARKET_CARD) > 500");
@@ -213,6 +230,7 @@ TEST_F(CarDealerTest, ACarFromItsPurchaseToItsSale) {
     EXPECT_EQ(car->GetRepairTime(Everything), TimeSpan::FromMinutes(72.5));
     ASSERT_TRUE(car->StartRepairing(EngineOnly));
     EXPECT_EQ(Economy().Balance, 10e6 - 6000 - 2200);
+    EXPECT_EQ(car->SpentOnRepair(), 2200);
     EXPECT_FALSE(car->StartRepairing(Everything));
     EXPECT_FALSE(car->TryStartSelling());
     EXPECT_EQ(Dealer()->GetNotifyInfo(), NotifyInfo());
@@ -229,7 +247,8 @@ TEST_F(CarDealerTest, ACarFromItsPurchaseToItsSale) {
     ASSERT_TRUE(car->TryStartSelling());
     EXPECT_FALSE(car->TryStartSelling());
     EXPECT_FALSE(car->StartRepairing(Everything));
-    EXPECT_EQ(Dealer()->GetPending(), 9200);
+    EXPECT_NEAR(Dealer()->GetPending(), 0.95 * 9200, Cent);
+    EXPECT_EQ(car->NetIncome(), 540);
     Step(30 * 60 + 1);
     EXPECT_FALSE(car->TryStartSelling()) << "whoever still holds it cannot sell it again";
     EXPECT_FALSE(car->StartRepairing(Everything));

@@ -12,7 +12,7 @@ using enum ITEmployeeCode;
 
 namespace {
 
-constexpr double AfterTax = 0.949999988079071;
+constexpr double AfterTax = 0.95;
 constexpr double StarterSalaries = 37'500;
 
 class ITBusinessTest : public EconomyTest {
@@ -86,12 +86,12 @@ public:
 
 TEST_F(ITBusinessTest, StartersOpenTheLadderAndEveryProjectIsSoldOnce) {
     // A website leaves the starters about 115,000.
+    EXPECT_FALSE(Company().HireRandomEmployees(SENIOR, 1));
     for (int sold = 0; sold < 9; ++sold) {
-        EXPECT_EQ(Company().UnlockHiring(TEAM_LEAD), sold >= 4);
-        EXPECT_FALSE(Company().HireRandomEmployees(SENIOR, 1));
+        EXPECT_EQ(Company().CanHire(TEAM_LEAD), sold >= 2);
+        EXPECT_EQ(Company().CanHire(SENIOR), sold >= 5);
         ASSERT_NO_FATAL_FAILURE(RunAndSell(Catalogue().front()));
     }
-    ASSERT_TRUE(Company().UnlockHiring(SENIOR));
     ASSERT_EQ(Catalogue().size(), 10u);
     int number = 0;
     for (const ITProjectTemplate& project : Catalogue()) {
@@ -101,6 +101,25 @@ TEST_F(ITBusinessTest, StartersOpenTheLadderAndEveryProjectIsSoldOnce) {
         ++number;
         EXPECT_EQ(Events("it_project" + std::to_string(number) + "_completed"), number == 1 ? 10 : 1);
     }
+}
+
+TEST_F(ITBusinessTest, SalePaysWhatWasShownAndSalariesLeaveTheEarningsAlone) {
+    const double plain = Catalogue().front().Cost * AfterTax;
+    ASSERT_TRUE(Company().StartProject(Catalogue().front(), Company().FreeEmployees()));
+    Pass(TimeSpan::FromDays(1));
+    EXPECT_NEAR(Company().GetPending(), plain, 0.01);
+    ASSERT_TRUE(Economy().StartBooster());
+    const double shown = Company().GetPending();
+    EXPECT_GT(shown, 1.2 * plain);
+    const double before = Economy().Balance;
+    ASSERT_TRUE(Company().FinishProject(Company().CompletedProjects().at(0)));
+    EXPECT_NEAR(Economy().Balance - before, shown, 0.01);
+
+    ASSERT_TRUE(Company().StartProject(Catalogue().front(), Company().FreeEmployees()));
+    EXPECT_NEAR(Company().GetPending(), plain, 0.01) << "the booster may end before the work";
+    Pass(TimeSpan::FromDays(10));
+    EXPECT_NEAR(Company().GetAllTimeIncome(), shown, 0.01);
+    EXPECT_NEAR(Economy().TotalBusinessIncome, shown, 0.01);
 }
 
 TEST_F(ITBusinessTest, OfficeGrowsByEachSizeAgainAndAgain) {

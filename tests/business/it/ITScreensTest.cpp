@@ -45,7 +45,7 @@ TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
     Press("JUNIOR");
     EXPECT_TRUE(IsShown("staff[0]/busy"));
     Press("staff[0]");
-    EXPECT_EQ(Text("activeProject/price"), "$ 240,000");
+    EXPECT_EQ(Text("activeProject/price"), "$ 228,000");
     const TimeSpan left = Company()->ActiveProjects().front()->Work().TimeLeft();
     EXPECT_EQ(Text("activeProject/projectTime"), FormatInvariant("{0} h {1} min", left.Hours(), left.Minutes()));
 
@@ -53,11 +53,11 @@ TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
     Press("businesses");
     Press("businessList[0]");
     Press("showCompletedProjects");
-    EXPECT_EQ(Text("completedProjects[0]/price"), "$ 240,000");
+    EXPECT_EQ(Text("completedProjects[0]/price"), "$ 228,000");
     const double before = Economy().Balance;
     Press("turnInAll");
-    // The price less the tax; a payday may fall into this second.
-    EXPECT_NEAR(Economy().Balance - before, 240'000 * 0.95, 200);
+    // A payday may fall into this second.
+    EXPECT_NEAR(Economy().Balance - before, 228'000, 200);
     EXPECT_TRUE(Company()->CompletedProjects().empty());
 }
 

@@ -96,6 +96,14 @@ TEST_F(StagedBusinessTest, BoosterOfAllBusinessesCountsForItsHours) {
     EXPECT_NEAR(EarnedAfter(TimeSpan::FromHours(10)), PerHour * (10 + 4 * raise), 1e-3);
 }
 
+TEST_F(StagedBusinessTest, StageBringsWhatItPromisedUnderTheSameBoosters) {
+    const auto shop = Open();
+    ASSERT_TRUE(shop->StartBoosterTimer() && Economy().StartBooster());
+    const double promised = shop->GetIncome(false) + shop->GetExpectedGrowth();
+    ASSERT_TRUE(shop->OpenNewPoints() && shop->SkipExpandTime());
+    EXPECT_NEAR(shop->GetIncome(false), promised, 0.01);
+}
+
 // The stage had risen in memory, and the same hours were paid again at its income.
 TEST_F(StagedBusinessTest, StepThatWasNotSavedChangesNothing) {
     const auto shop = Open();
@@ -217,7 +225,7 @@ TEST_F(StagedBusinessTest, MergersAskForStageProfitAndSize) {
 
 TEST_F(StagedBusinessTest, TaxesOfBothRegimes) {
     const auto shop = Open();
-    EXPECT_DOUBLE_EQ(shop->Tax()->CalculateIncomeTakingIntoAccountTax(1000), 949.999988079071);
+    EXPECT_DOUBLE_EQ(shop->Tax()->CalculateIncomeTakingIntoAccountTax(1000), 950);
     EXPECT_EQ(shop->Tax()->GetTaxSystemName(), "Simplified");
     Economy().CloseBusiness(shop);
 

@@ -136,7 +136,9 @@ TEST_F(FootballBusinessTest, BoostersPayWhatTheyShow) {
 
     // Both boosters are over when the player returns. The prize knows neither the club's own booster nor a tax.
     Away(10 * 60);
-    EXPECT_NEAR(Club(Hockey)->GetAllTimeIncome(), shown * contract.Duration + 4'000'000.f * all, 1);
+    const double prize = 4'000'000.f * all;
+    EXPECT_NEAR(Club(Hockey)->GetAllTimeIncome(), shown * contract.Duration + prize, 1);
+    EXPECT_NEAR(Club(Hockey)->Row().MoneyEarned, prize, 1) << "as the last championship tells it";
 }
 
 TEST_F(FootballBusinessTest, ContractsThatEndTogetherAreBothPaidUpToThen) {

@@ -121,7 +121,7 @@ void AirlinesRegionView::SetupView() {
     _missingHub->SetText(
         Localize("airlines_no_flights_hint",
                  Localization::LocalizePlace(Settings::HubListValuesContainer->Find(flight.OriginCode)->City)));
-    _regionProfit->SetText(GainPerHour(region.GetCurrentProfit()));
+    _regionProfit->SetText(GainPerHour(Airline()->WithBoosters(region.GetCurrentProfit())));
     UpdateHubsBlock();
 
     _launchFlightButton->Object().SetActive(hasFlight && !isPreparing);
@@ -138,7 +138,7 @@ void AirlinesRegionView::UpdateFlightBlock(const AirlinesFlight& flight) {
     const Wait& preparation = Region().Preparation();
     _flightTypeImage->SetPicture(flight.Type == FlightType::Domestic ? "icon_map_pin" : "icon_globe");
     _flightTypeText->SetKey(AirlinesExtra::GetFlightTypeString(flight.Type));
-    _flightProfit->SetText(GainPerHour(flight.Income));
+    _flightProfit->SetText(GainPerHour(Airline()->WithBoosters(flight.Income)));
     _origin.Show(flight.OriginCode);
     _destination.Show(flight.DestinationCode);
     _flightTime->SetText(StringFormatter::HoursAndMinutes(TimeSpan::FromMinutes(flight.FlightDuration)));

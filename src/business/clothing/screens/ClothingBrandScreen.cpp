@@ -46,9 +46,9 @@ void ClothingCollectionScreen::OpenPrepared() {
     SetupBusiness(brand);
 }
 
-void ShowCollectionIncome(Label& label, double income, std::string_view text) {
+void ShowCollectionIncome(Label& label, double profit, std::string_view text) {
     label.SetText(text);
-    label.SetColour(income > 0 ? "positive" : income < 0 ? "negative" : "textSecondary");
+    label.SetColour(profit > 0 ? "positive" : profit < 0 ? "negative" : "textSecondary");
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -37,7 +37,7 @@ private:
     std::shared_ptr<ClothingBrandCollection> _collection;
 };
 
-/// Writes what collections earn: green for a gain, red for a loss.
-void ShowCollectionIncome(Label& label, double income, std::string_view text);
+/// Writes what collections earn: green for a gain in all, red for a loss.
+void ShowCollectionIncome(Label& label, double profit, std::string_view text);
 
 }  // namespace Korvane::Tessivar::Game

@@ -21,8 +21,7 @@ constexpr const char* Smiles[] = {"icon_laugh", "icon_meh", "icon_frown"};
 /// As a localisation key.
 const char* VerdictOn(const ClothingBrandCollection& collection) {
     if (collection.IsPerfect()) return "clothing_verdict_perfect";
-    const double returned = collection.GetIncomeMult() * ClothingCollectionInfo::Duration.TotalHours();
-    return returned > 1 ? "clothing_verdict_good" : "clothing_verdict_poor";
+    return collection.Profit() > 0 ? "clothing_verdict_good" : "clothing_verdict_poor";
 }
 
 }  // namespace
@@ -51,7 +50,7 @@ void ClothingCollectionDoneView::Bind(Binder& find) {
     find("verdict", _verdict);
     for (std::size_t i = 0; const char* id : {"style", "material", "pricing", "audience"})
         find(id, _results[i++]);
-    find("incomeText", _incomeText);
+    find("profit", _profit);
     find.OnClick("done", this, &ClothingCollectionDoneView::Close);
 }
 
@@ -66,8 +65,7 @@ void ClothingCollectionDoneView::SetupView() {
     _verdict->SetKey(VerdictOn(collection));
     for (const CollectionParameters parameter : AllCollectionParameters)
         _results[IndexOf(parameter)]->Set(collection, parameter);
-    const double income = Brand()->WithBoosters(collection.Budget * collection.GetIncomeMult());
-    ShowCollectionIncome(*_incomeText, income, StringFormatter::FormatNumberMoney(income));
+    ShowCollectionIncome(*_profit, collection.Profit(), StringFormatter::FormatNumberMoney(collection.Profit()));
 }
 
 void ClothingCollectionDoneView::PlayHaptic() {

@@ -33,7 +33,7 @@ private:
     Image* _picture = nullptr;
     Label* _verdict = nullptr;
     std::array<ClothingResultItem*, AllCollectionParameters.size()> _results{};
-    Label* _incomeText = nullptr;
+    Label* _profit = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game

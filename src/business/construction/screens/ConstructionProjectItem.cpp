@@ -37,7 +37,7 @@ void ConstructionProjectItem::Redraw() {
     const bool isReady = _project->IsReady();
     _site->Show(kind.BuildingSprite, _project->Progress());
     _projectName->SetText(Localization::Localize(kind.Name));
-    _projectIncome->SetText(StringFormatter::GetCurrencyFormatString(kind.SellPrice, false));
+    _projectIncome->SetText(StringFormatter::GetCurrencyFormatString(_business->Proceeds(kind.SellPrice), false));
     _projectIncome->SetColour(ThemeColour(isReady ? "positive" : "textSecondary"));
     _projectTime->SetText(StringFormatter::GetTimeLeftString(_project->TimeLeft()));
     _remainingTimeBlock->SetActive(!isReady);

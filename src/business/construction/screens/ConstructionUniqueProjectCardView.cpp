@@ -36,7 +36,7 @@ void ConstructionUniqueProjectCardView::Show(std::shared_ptr<ConstructionBusines
     const UniqueProjectValues& values = project.Values();
     _site->Show(project);
     _name->SetText(Localize(values.Name));
-    _sellPrice->SetText(StringFormatter::FormatNumberMoney(values.SellPrice));
+    _sellPrice->SetText(StringFormatter::FormatNumberMoney(_business->Proceeds(values.SellPrice)));
     _sellPrice->SetColour(ThemeColour(project.Status == Completed ? "positive" : "textSecondary"));
     _sellPrice->SetStruck(project.Status == Failed);
     _timer->SetText(Localize(project.Status == Offer ? "unique_offer_ends_in" : "unique_deadline_in",

@@ -56,7 +56,8 @@ void ConstructionProjectShopItem::ConfigureCell(const ConstructionBusiness& busi
     _projectName->SetColour(ThemeColour(isOpen ? "text" : "textMuted"));
 
     _unlockedBlock->SetActive(isOpen);
-    _projectIncome->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(kind.SellPrice, false)));
+    _projectIncome->SetText(
+        MarkAmount(StringFormatter::GetCurrencyFormatString(business.Proceeds(kind.SellPrice), false)));
     _projectTime->SetText(Localize("hours", kind.ConstructionTime));
     _cost->Object().SetActive(isOpen);
     _cost->ShowCost(kind.Cost(), isSelected ? business.Stock() : kind.Cost());

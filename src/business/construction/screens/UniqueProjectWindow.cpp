@@ -17,10 +17,11 @@ void UniqueProjectWindow::Bind(Binder& find) {
 void UniqueProjectWindow::ShowSummary() {
     const UniqueProjectValues& values = Project().Values();
     const bool isCompleted = Project().Status == UniqueProjectStatus::Completed;
+    const double proceeds = Business<ConstructionBusiness>()->Proceeds(values.SellPrice);
     _site->Show(Project());
     _name->SetText(Localization::Localize(values.Name));
-    _sellPrice->SetText(MarkAmount(isCompleted ? StringFormatter::GetCurrencyFormatStringWithCulture(values.SellPrice)
-                                               : StringFormatter::FormatNumberMoney(values.SellPrice)));
+    _sellPrice->SetText(MarkAmount(isCompleted ? StringFormatter::GetCurrencyFormatStringWithCulture(proceeds)
+                                               : StringFormatter::FormatNumberMoney(proceeds)));
     _sellPrice->SetStruck(Project().Status == UniqueProjectStatus::Failed);
     _cost->Show(values.Cost());
 }

@@ -110,7 +110,7 @@ void CarInfoView::UpdateAssemblies() {
 void CarInfoView::UpdateFigures() {
     const OwnedUsedCar::DataTable& row = _selectedCar->Row();
     _purchaseCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.BuyPrice)));
-    _investedInRepair->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.SpendOnRepair)));
+    _investedInRepair->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_selectedCar->SpentOnRepair())));
     _marketCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.MarketValue)));
 
     const double net = _selectedCar->NetIncome();

@@ -64,7 +64,7 @@ void ITBusinessView::ShowProjects() {
     _inProgress.count->SetText(std::to_string(active.size()));
     _inProgress.amount->SetText(StringFormatter::FormatNumberMoney(Company()->GetPayment(active)));
     _completed.count->SetText(std::to_string(completed.size()));
-    _completed.amount->SetText(StringFormatter::FormatNumberMoney(ITBusiness::GetPrice(completed)));
+    _completed.amount->SetText(StringFormatter::FormatNumberMoney(Company()->GetPayment(completed)));
     _businessNotify->ShowNotifyStatus({.ShouldNotify = !completed.empty()});
 }
 

@@ -54,7 +54,7 @@ void ITEmployeeView::SetupView() {
 
     const auto project = company->ProjectOf(*_employee);
     _participatingInProject->SetActive(project != nullptr);
-    if (project) _activeProject->ConfigureCell(project, 0, {});
+    if (project) _activeProject->ConfigureCell({company, project}, 0, {});
 
     _offer->SetActive(_isOffer);
     _hireButton->SetInteractable(company->CanHireEmployee(_employee));

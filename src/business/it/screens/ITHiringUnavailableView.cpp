@@ -12,7 +12,7 @@ using Localization::Localize;
 REGISTER_COMPONENT(ITHiringUnavailableView);
 
 bool ITHiringUnavailableView::Admit(const std::shared_ptr<ITBusiness>& company, ITEmployeeCode position) {
-    if (company->UnlockHiring(position)) return true;
+    if (company->CanHire(position)) return true;
     auto& view = ScreenOf<ITHiringUnavailableView>();
     view._code = position;
     view.Open(company);

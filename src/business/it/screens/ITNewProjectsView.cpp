@@ -20,8 +20,8 @@ REGISTER_COMPONENT(ITNewProjectsView);
 void ITNewProjectsView::Bind(Binder& find) {
     BusinessScreen::Bind(find);
     find("resources[]", _resources);
-    _projectsData.Bind(find, "projects", [this](const ITProjectTemplate* project) {
-        ScreenOf<ITProjectDetailsView>().OpenProjectDetails(Company(), *project);
+    _projectsData.Bind(find, "projects", [](const auto& item) {
+        ScreenOf<ITProjectDetailsView>().OpenProjectDetails(item.company, *item.project);
     });
 }
 
@@ -32,9 +32,9 @@ void ITNewProjectsView::SetupView() {
         const int skill = group == ITEmployeeCode::TEAM_LEAD ? BestSkill(PeopleOf(free, group)) : SkillOf(free, group);
         _resources[i]->SetText(std::to_string(skill));
     }
-    std::vector<const ITProjectTemplate*> projects;
+    std::vector<ITNewProjectItem::Item> projects;
     for (const ITProjectTemplate& project : Settings::ITProjectsContainer->itProjects)
-        projects.push_back(&project);
+        projects.push_back({Company(), &project});
     _projectsData.Show(std::move(projects));
 }
 

@@ -14,8 +14,9 @@ REGISTER_COMPONENT(ITCompleteProjectsView);
 
 void ITActiveProjectsView::Bind(Binder& find) {
     BusinessScreen::Bind(find);
-    _data.Bind(find, "activeProjects", [this](const auto& project) {
-        if (project->Work().IsRunning()) ScreenOf<ITActiveProjectDetailsView>().OpenProjectDetails(Company(), project);
+    _data.Bind(find, "activeProjects", [](const auto& item) {
+        if (item.project->Work().IsRunning())
+            ScreenOf<ITActiveProjectDetailsView>().OpenProjectDetails(item.company, item.project);
     });
 }
 
@@ -51,7 +52,7 @@ void ITActiveProjectDetailsView::SetupView() {
     if (!_project->Work().IsRunning()) return;
     _name->SetKey(_project->Row().NameKey);
     _picture->SetPicture(_project->Picture());
-    _payment->SetText(MarkWholeAmount(Company()->GetPayment({_project})));
+    _payment->SetText(MarkWholeAmount(Company()->GetPayment(*_project)));
     _teamSize->SetText(std::to_string(_project->Employees().size()));
     _work->Show(_project->Work().TimeLeft(), _project->Work().Progress());
 }
@@ -66,15 +67,15 @@ void ITActiveProjectDetailsView::AskToDrop() {
 
 void ITCompleteProjectsView::Bind(Binder& find) {
     BusinessScreen::Bind(find);
-    _data.Bind(find, "completedProjects", [this](const auto& project) { Company()->FinishProject(project); });
+    _data.Bind(find, "completedProjects", [](const auto& item) { item.company->FinishProject(item.project); });
     find("turnInAll", _turnInAll);
     find.OnClick("turnInAll", this, &ITCompleteProjectsView::TurnInAll);
 }
 
 void ITCompleteProjectsView::SetupView() {
-    ITProjects completed = Company()->CompletedProjects();
+    const ITProjects completed = Company()->CompletedProjects();
     _turnInAll->SetActive(!completed.empty());
-    _data.Show(std::move(completed));
+    _data.Show(ITProjectItem::ItemsOf(Company(), completed));
 }
 
 void ITCompleteProjectsView::TurnInAll() {

@@ -13,7 +13,7 @@ public:
     void Bind(Binder& find) override;
 
 private:
-    void SetupView() override { _data.Show(Company()->ActiveProjects()); }
+    void SetupView() override { _data.Show(ITProjectItem::ItemsOf(Company(), Company()->ActiveProjects())); }
 
     ItemList<ITProjectItem> _data;
 };

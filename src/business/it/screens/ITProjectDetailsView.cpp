@@ -59,7 +59,7 @@ void ITProjectDetailsView::SetupView() {
     const ITPeople team = Company()->SelectedEmployees();
     _name->SetKey(project.NameKey);
     _picture->SetPicture(project.ImageName);
-    _price->SetText(MarkWholeAmount(project.Cost));
+    _price->SetText(MarkWholeAmount(Company()->Proceeds(project.Cost)));
     for (std::size_t i = 0; i < _groups.size(); ++i) {
         const int skill = SkillOf(team, ITGroups[i]);
         const int need = project.Need(ITGroups[i]);

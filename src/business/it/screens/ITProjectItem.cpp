@@ -34,8 +34,9 @@ void ITNewProjectItem::Bind(Binder& find) {
     find("skills[]", _needs);
 }
 
-void ITNewProjectItem::ConfigureCell(Item project, int /*index*/, std::function<void()> onTap) {
-    ShowProject(project->ImageName, project->NameKey, project->Cost, std::move(onTap));
+void ITNewProjectItem::ConfigureCell(const Item& item, int /*index*/, std::function<void()> onTap) {
+    const auto& [company, project] = item;
+    ShowProject(project->ImageName, project->NameKey, company->Proceeds(project->Cost), std::move(onTap));
     _duration->SetText(Localization::Localize("hours", project->Duration / 60.0));
     for (std::size_t i = 0; i < ITGroups.size(); ++i) {
         const int need = project->Need(ITGroups[i]);
@@ -52,8 +53,17 @@ void ITProjectItem::Bind(Binder& find) {
     find("completed", _completed);
 }
 
-void ITProjectItem::ConfigureCell(const Item& project, int /*index*/, std::function<void()> onTap) {
-    ShowProject(project->Picture(), project->Row().NameKey, ITBusiness::GetPrice({project}), std::move(onTap));
+std::vector<ITProjectItem::Item> ITProjectItem::ItemsOf(const std::shared_ptr<ITBusiness>& company,
+                                                        const ITProjects& projects) {
+    std::vector<Item> items;
+    for (const auto& project : projects)
+        items.push_back({company, project});
+    return items;
+}
+
+void ITProjectItem::ConfigureCell(const Item& item, int /*index*/, std::function<void()> onTap) {
+    const auto& [company, project] = item;
+    ShowProject(project->Picture(), project->Row().NameKey, company->GetPayment(*project), std::move(onTap));
     Get<Button>()->SetHarmless(project->IsCompleted());
     _running->SetActive(!project->IsCompleted());
     _completed->SetActive(project->IsCompleted());

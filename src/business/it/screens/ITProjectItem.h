@@ -3,14 +3,22 @@
 #include <functional>
 #include <vector>
 
-#include "business/it/ITProject.h"
-#include "business/it/ITProjectsContainer.h"
+#include "business/it/ITBusiness.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/View.h"
 
 namespace Korvane::Tessivar::Game {
+
+/// What a card shows: a project, for the company that is paid for it.
+template <class Project>
+struct ITCompanyProject {
+    std::shared_ptr<ITBusiness> company;
+    Project project;
+
+    bool operator==(const ITCompanyProject&) const = default;
+};
 
 /// What the cards of all projects have: a picture, a name, a price and a tap.
 class ITProjectCard : public View {
@@ -30,9 +38,9 @@ private:
 /// A project of the catalogue, with the skills that it needs.
 class ITNewProjectItem : public ITProjectCard {
 public:
-    using Item = const ITProjectTemplate*;
-    static std::string PictureOf(Item project) { return project->ImageName; }
-    void ConfigureCell(Item project, int index, std::function<void()> onTap);
+    using Item = ITCompanyProject<const ITProjectTemplate*>;
+    static std::string PictureOf(const Item& item) { return item.project->ImageName; }
+    void ConfigureCell(const Item& item, int index, std::function<void()> onTap);
 
     void Bind(Binder& find) override;
 
@@ -44,9 +52,10 @@ private:
 /// A project of the company: with its time while it runs, and ready to be turned in afterwards.
 class ITProjectItem : public ITProjectCard {
 public:
-    using Item = std::shared_ptr<ITProject>;
-    static std::string PictureOf(const Item& project) { return project->Picture(); }
-    void ConfigureCell(const Item& project, int index, std::function<void()> onTap);
+    using Item = ITCompanyProject<std::shared_ptr<ITProject>>;
+    static std::vector<Item> ItemsOf(const std::shared_ptr<ITBusiness>& company, const ITProjects& projects);
+    static std::string PictureOf(const Item& item) { return item.project->Picture(); }
+    void ConfigureCell(const Item& item, int index, std::function<void()> onTap);
 
     void Bind(Binder& find) override;
 

@@ -96,7 +96,7 @@ void SuperStagesView::DrawLadder(const SuperBusiness& business) {
 }
 
 void SuperStagesView::DrawFoot(const std::shared_ptr<SuperBusiness>& business) {
-    const double gain = business->GetNextStageProfit() - business->Row().Profit;
+    const double gain = business->WithBoosters(business->GetNextStageProfit() - business->Row().Profit);
     _nextStage->Show(business, gain, BoostOffer(business));
     _boost->SetInteractable(business->CanBoost());
     _boost->GetLabel()->SetText(business->CanBoost() ? Localize("speed_up_in", SuperBusiness::BoostFactor)
