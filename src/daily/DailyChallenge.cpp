@@ -62,6 +62,10 @@ bool DailyChallenge::IsInReach(double price) {
     return price <= BalanceCounter::Instance->GetFortune();
 }
 
+double DailyChallenge::MostForSeveral() {
+    return BalanceCounter::Instance->Balance / 2;
+}
+
 double DailyChallenge::MostToAsk(double cheapest) {
     return std::max(cheapest, BalanceCounter::Instance->GetFortune());
 }

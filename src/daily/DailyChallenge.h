@@ -59,6 +59,8 @@ public:
 
     /// Nobody is asked for what costs more than all that he owns.
     static bool IsInReach(double price);
+    /// What several things may cost together when they are asked for by number: half the balance.
+    static double MostForSeveral();
 
 protected:
     /// The goal of a task that draws its own.

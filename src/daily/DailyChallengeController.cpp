@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 
+#include "business/framework/IBusiness.h"
+#include "business/framework/ISalesBasedBusiness.h"
 #include "core/BalanceCounter.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
@@ -159,7 +161,12 @@ void DailyChallengeController::FillSlots(DailyRecord record) {
 }
 
 double DailyChallengeController::GenerateReward() {
-    const double fortune = BalanceCounter::Instance->GetFortune();
+    // The net worth, and what a night's work will add to it once it is sold.
+    double fortune = BalanceCounter::Instance->GetFortune();
+    for (const auto& business : BalanceCounter::Instance->GetBusinessList()) {
+        if (const auto* bySales = dynamic_cast<const ISalesBasedBusiness*>(business.get()))
+            fortune += bySales->GetGainFromFinished();
+    }
     for (const RewardBand& band : RewardBands) {
         if (fortune < band.below) return std::max(LeastReward, fortune * _chance.Float(band.least, band.most) / 100);
     }

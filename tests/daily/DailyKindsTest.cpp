@@ -139,6 +139,8 @@ public:
             for (int league = 0; league < FootballParameters::LEAGUE_COUNT; ++league)
                 PlayChampionship(club, league);
         }
+        for (std::size_t result = 0; result < FootballParameters::RESULTS_STACK_SIZE; ++result)
+            PlayChampionship(club, FootballParameters::SUPER_ID);
     }
     static bool LaunchFlight(AirlinesBusiness& airline, AirlinesRegion& region) {
         if (region.IsMaxFlightLevel()) return false;
@@ -148,6 +150,11 @@ public:
         const int level = region.FlightLevel();
         if (region.StartFlightUpgrade()) region.UpgradeFlightLevel();
         return region.FlightLevel() > level;
+    }
+
+    static void ExpandOffice() {
+        Own<ITBusiness>(ITCompany).BeginRaisingOffice(2);
+        Own<ITBusiness>(ITCompany).Upgrade().Complete();
     }
 
 private:
@@ -330,10 +337,6 @@ private:
         }
     }
 
-    static void ExpandOffice() {
-        Own<ITBusiness>(ITCompany).BeginRaisingOffice(2);
-        Own<ITBusiness>(ITCompany).Upgrade().Complete();
-    }
     void StartNamedProject() {
         ITBusiness& company = Own<ITBusiness>(ITCompany);
         const auto project =
@@ -479,6 +482,10 @@ TEST_F(DailyKindsTest, BusinessesHaveTheirTasksOnlyWhileTheyAreOwned) {
         for (const int id : ids)
             EXPECT_FALSE(Task(id).HasTarget()) << id;
         OpenBusiness(type);
+        if (type == ITCompany) {
+            EXPECT_FALSE(Task(45).HasTarget()) << "two of its five desks are free";
+            ExpandOffice();
+        }
         ExpectSolved(ids);
         CloseBusinesses();
     }
@@ -626,6 +633,37 @@ TEST_F(DailyKindsTest, NoBusinessOrResidenceIsAskedToGrowBeyondItsOwnersMeans) {
     }
 }
 
+TEST_F(DailyKindsTest, SeveralThingsCostHalfTheBalanceAtMost) {
+    for (const BusinessType type : {Taxi, Transportation, ITCompany, OilGas, Airlines})
+        OpenBusiness(type);
+    ExpandOffice();
+    const double license = Settings::LicensesListValuesContainer->licenses.front().Cost;
+    const std::pair<int, double> cases[] = {
+        {24, 2 * 2 * 17'500}, {26, 2 * 2 * 7853},   {27, 2 * 2 * 30'000}, {46, 2 * 100 * (1200 + 24 * 5000)},
+        {50, 2 * 10 * 64e6},  {53, 2 * 10 * 180e6}, {116, license}};
+    for (const auto& [id, least] : cases) {
+        Economy().SetBalance(least - 1);
+        EXPECT_FALSE(Task(id).HasTarget()) << id;
+        Economy().SetBalance(least);
+        EXPECT_TRUE(Task(id).HasTarget()) << id;
+    }
+
+    Economy().SetBalance(Plenty);
+    AirlinesBusiness& airline = Own<AirlinesBusiness>(Airlines);
+    ASSERT_TRUE(airline.BuyLicense(Settings::LicensesListValuesContainer->licenses.front()));
+    const AirlinesRegion& region = *airline.OwnedRegions().at(0);
+    const AirlinesFlight& first = region.GetNextFlight();
+    const double launch = region.GetNextHub().Cost + first.MoneyCost +
+                          first.AirplanesAmount * Settings::AirplanesListValuesContainer->Of(first.AirplanesType).Price;
+    for (const int id : {117, 118}) {
+        Economy().SetBalance(2 * launch - 1);
+        EXPECT_FALSE(Task(id).HasTarget()) << id;
+        Economy().SetBalance(2 * launch);
+        Draw({id});
+        EXPECT_EQ(Task(id).TargetValue(), 1) << id;
+    }
+}
+
 TEST_F(DailyKindsTest, MoneyToSpendIsThereAndReadsInFull) {
     for (const double balance : {7'654'321.0, 98'765'432'109.0}) {
         for (int i = 0; i < 20; ++i) {
@@ -639,14 +677,16 @@ TEST_F(DailyKindsTest, MoneyToSpendIsThereAndReadsInFull) {
     }
 }
 
-TEST_F(DailyKindsTest, ClubsAreAskedToWinOnlyLeaguesThatTheyMayEnter) {
+TEST_F(DailyKindsTest, ClubsAreAskedToWinOnlyLeaguesThatTheyHaveOutgrown) {
     int variant = 0;
     for (const int first : {38, 95, 101, 107, 89}) {
         EXPECT_FALSE(Task(first).IsAvailable());
         auto& club = OpenBusiness<FootballBusiness>(SportClub, variant++);
+        EXPECT_FALSE(Task(first + 1).IsAvailable());
         EXPECT_FALSE(Task(first + 4).IsAvailable());
         MakeChampions(club);
-        ExpectSolved(From(first, first + 5));
+        // The hardest first: a cup of a lower league takes a little off the rating.
+        ExpectSolved({first + 4, first + 3, first + 2, first + 1, first, first + 5});
     }
 }
 
@@ -683,8 +723,8 @@ TEST_F(DailyKindsTest, SomethingElseOfTheSameFeatureDoesNotCount) {
     OpenBusiness(Bank);
     OpenBusiness(OilGas);
     OpenBusiness(Construction);
-    OpenBusiness(SportClub, 0);
-    MakeChampions(OpenBusiness<FootballBusiness>(SportClub, 4));
+    for (const int sport : {0, 4})
+        MakeChampions(OpenBusiness<FootballBusiness>(SportClub, sport));
     // The task that is done, and the one that must stay as it is.
     for (const auto& [done, other] : {std::pair{35, 36},
                                       {36, 35},

@@ -123,6 +123,11 @@ std::function<bool()> OwningClub(SportClubType sport, std::function<bool(const F
     });
 }
 
+/// A club that has outgrown a league wins it within a few tries. The dearest team has not outgrown the highest.
+int RatingToWin(const ChampionshipData& league) {
+    return std::min(league.MaxRating, 95);
+}
+
 void AddClub(DailyKinds& kinds, const ClubIds& ids) {
     const SportClubType sport = ids.sport;
     const std::string name(Sport::Of(sport).DefaultSportKey);
@@ -141,7 +146,7 @@ void AddClub(DailyKinds& kinds, const ClubIds& ids) {
         kinds.Add(id)
             .Counts(DailyEvents::OnSportMatchWon,
                     [sport, &league](int won, SportClubType club) { return club == sport && won == league.Id; })
-            .Needs(OwningClub(sport, [&league](auto& club) { return club.Rating() >= league.MinRating; }))
+            .Needs(OwningClub(sport, [&league](auto& club) { return club.Rating() >= RatingToWin(league); }))
             .Names(name)
             .Names(league.TitleKey);
     }
@@ -154,9 +159,11 @@ void AddSport(DailyKinds& kinds) {
     AddClub(kinds, {Basketball, 95, {96, 97, 98, 99}, 100});
     AddClub(kinds, {Baseball, 101, {102, 103, 104, 105}, 106});
     AddClub(kinds, {AmericanFootball, 107, {108, 109, 110, 111}, 112});
+    const ChampionshipData& lowest =
+        Settings::SportClubValueContainer->GetSportClubData(Football).championshipDatas.front();
     kinds.Add(39)
         .Counts(DailyEvents::OnSportMatchWon, [](int, SportClubType club) { return club == Football; })
-        .Needs(OwningClub(Football))
+        .Needs(OwningClub(Football, [&lowest](auto& club) { return club.Rating() >= RatingToWin(lowest); }))
         .Names(std::string(Sport::Of(Football).DefaultSportKey));
 }
 
@@ -167,12 +174,17 @@ public:
 
 private:
     static const std::vector<ITProjectTemplate>& Projects() { return Settings::ITProjectsContainer->itProjects; }
+    static bool CanBuild(const ITBusiness& company, const ITProjectTemplate& project) {
+        ITPeople team = company.FreeEmployees();
+        // Of the team leads only the first counts.
+        std::ranges::stable_sort(team, std::greater(), &ITEmployee::Skill);
+        return project.IsReady(team) && EndsToday(project.GetPredictedProjectTime(team, true));
+    }
     static bool CanSellToday(const ITBusiness& company, const ITProjectTemplate& project) {
         const auto isReadyToday = [&](const auto& own) {
             return own->Row().NameKey == project.NameKey && EndsToday(own->Work().TimeLeft());
         };
-        return EndsToday(project.GetPredictedProjectTime({}, true)) ||
-               std::ranges::any_of(company.ActiveProjects(), isReadyToday) ||
+        return CanBuild(company, project) || std::ranges::any_of(company.ActiveProjects(), isReadyToday) ||
                std::ranges::any_of(company.CompletedProjects(), isReadyToday);
     }
     /// Places in the catalogue.
@@ -195,14 +207,22 @@ private:
     FormatArguments Arguments() const override { return {Localize(Wanted())}; }
 };
 
+/// The interview, and what the cheapest of the staff may cost until tomorrow.
+double FirstDayOfJunior() {
+    const ITParams& junior = ITParams::Of(ITEmployeeCode::JUNIOR);
+    return junior.InterviewCost + 24.0 * junior.MaxSalary;
+}
+
 void AddIT(DailyKinds& kinds) {
     const auto hasCompany = Owning(BusinessType::ITCompany);
     int id = 44;
-    for (const int people : {1, 10, 100})
-        kinds.Add(id++, people)
-            .Counts(DailyEvents::OnEmployeesHired, std::identity())
-            .Needs(hasCompany)
-            .Mentions(people);
+    for (const int people : {1, 10, 100}) {
+        const auto canHire = Owning<ITBusiness>(BusinessType::ITCompany, [people](const auto& company) {
+            return company.FreeWorkstations() >= people &&
+                   people * FirstDayOfJunior() <= DailyChallenge::MostForSeveral();
+        });
+        kinds.Add(id++, people).Counts(DailyEvents::OnEmployeesHired, std::identity()).Needs(canHire).Mentions(people);
+    }
     kinds.Add(47).Counts(DailyEvents::OnITProjectStarted).Needs(hasCompany);
     kinds.Add<DailyChallengeITCompleteConcreteProject>(48);
     kinds.Add(49).Counts(DailyEvents::OnITOfficeExpanded).Needs(hasCompany);
@@ -215,7 +235,7 @@ void AddOilGas(DailyKinds& kinds) {
         for (const int wells : {10, 100, 1000}) {
             const auto canUse = Owning<OilGasBusiness>(BusinessType::OilGas, [=](const auto& company) {
                 return company.UsefulWells(wanted) >= wells &&
-                       DailyChallenge::IsInReach(OilGasBusiness::GetWellsPrice(wanted, wells));
+                       OilGasBusiness::GetWellsPrice(wanted, wells) <= DailyChallenge::MostForSeveral();
             });
             kinds.Add(id++, wells).Counts(DailyEvents::OnOilGasWellsBought, wellsOf).Needs(canUse).Mentions(wells);
         }

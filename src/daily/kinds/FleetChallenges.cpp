@@ -1,8 +1,10 @@
 #include <algorithm>
+#include <cmath>
 #include <set>
+#include <span>
 
 #include "business/airline/AirlinesBusiness.h"
-#include "business/fleet/FleetValues.h"
+#include "business/fleet/FleetBusiness.h"
 #include "daily/DailyCatalogue.h"
 #include "daily/DailyEvents.h"
 #include "daily/kinds/OwnBusinesses.h"
@@ -21,17 +23,23 @@ public:
     BuyCarsOfTypeChallenge(BusinessType type, const FleetValues& values, Event<Category, int>& bought)
         : DailyChallenge(Drawn), _type(type), _values(values), _bought(bought) {}
 
-    bool HasTarget() const override { return !OwnBusinesses(_type).empty(); }
+    bool HasTarget() const override { return MostOf(_values.MinCarPrice) >= Least; }
 
 private:
+    static constexpr int Least = 2;
+
+    /// How many cars at that price there is the money and a place for.
+    int MostOf(double price) const {
+        double most = 0;
+        for (const auto& fleet : OwnBusinesses<FleetBusiness>(_type))
+            most += fleet->FreePlaces();
+        return static_cast<int>(std::min({15.0, most, MostForSeveral() / price}));
+    }
     void Draw(RandomGenerator& chance) override {
-        constexpr int Least = 2;
-        constexpr int Most = 15;
-        const double money = MostToAsk(Least * _values.MinCarPrice);
         Records<CarModel> cars = _values.Cars;
-        std::erase_if(cars, [money](const auto& car) { return Least * car->Price > money; });
+        std::erase_if(cars, [this](const auto& car) { return MostOf(car->Price) < Least; });
         const CarModel& car = *chance.Pick(cars);
-        SetGoal(chance.Integer(Least, static_cast<int>(std::min<double>(Most, money / car.Price)) + 1));
+        SetGoal(chance.Integer(Least, MostOf(car.Price) + 1));
         Choose(car.Category);
     }
     bool IsChoiceValid() const override { return _values.HasCategory(Choice()); }
@@ -54,7 +62,15 @@ template <class Category>
 void AddGarage(DailyKinds& kinds, int firstId, BusinessType type, const FleetValues& values, Event<int>& expanded,
                Event<Category, int>& bought) {
     constexpr int Places = 10;
-    kinds.Add(firstId, Places).Counts(expanded, std::identity()).Needs(Owning(type)).Mentions(Places);
+    const auto canExpand = [&values](const IBusiness&) {
+        return std::ranges::any_of(values.Expansions, [](const GarageExpansion& each) {
+            return std::ceil(1.0 * Places / each.ExpandSize) * each.Price <= DailyChallenge::MostForSeveral();
+        });
+    };
+    kinds.Add(firstId, Places)
+        .Counts(expanded, std::identity())
+        .Needs(Owning<IBusiness>(type, canExpand))
+        .Mentions(Places);
     kinds.Add(firstId + 1).Counts(bought).Needs(Owning(type));
     kinds.Add<BuyCarsOfTypeChallenge<Category>>(firstId + 2, type, values, bought);
 }
@@ -73,7 +89,8 @@ private:
         std::set<std::string> regions;
         for (const auto& airline : OwnAirlines()) {
             for (const AirlinesLicense& license : Licenses()) {
-                if (airline->CanBuyLicense(license)) regions.insert(license.Region);
+                if (license.Cost <= Economy().Balance && airline->CanBuyLicense(license))
+                    regions.insert(license.Region);
             }
         }
         return regions;
@@ -88,26 +105,54 @@ private:
     FormatArguments Arguments() const override { return {Localize(ChosenName())}; }
 };
 
+/// A region with as many of its next flights as half the balance pays for. The first that needs a licence which the
+/// airline lacks is none of them.
+struct OpenRegion {
+    std::string name;
+    int flights = 0;
+};
+
+OpenRegion OpenPartOf(const AirlinesBusiness& airline, const AirlinesRegion& region) {
+    OpenRegion open{region.Name()};
+    double money = DailyChallenge::MostForSeveral();
+    AircraftCounts unused = airline.GetUnusedFleet();
+    const std::span hubs(region.Values().hubs);
+    auto signedHubs = static_cast<std::size_t>(region.HubLevel());
+    for (const AirlinesFlight& flight :
+         std::span(region.Values().flights).subspan(region.GetLaunchedFlights().size())) {
+        if (flight.Type == FlightType::International && !airline.HasInternationalLicense()) break;
+        while (signedHubs < hubs.size() &&
+               std::ranges::count(hubs.first(signedHubs), flight.OriginCode, &AirlinesHub::Code) == 0)
+            money -= hubs[signedHubs++].Cost;
+        const int missing = std::max(0, flight.AirplanesAmount - unused[flight.AirplanesType]);
+        unused[flight.AirplanesType] -= flight.AirplanesAmount - missing;
+        money -= flight.MoneyCost + missing * Settings::AirplanesListValuesContainer->Of(flight.AirplanesType).Price;
+        if (money < 0) break;
+        ++open.flights;
+    }
+    return open;
+}
+
+std::vector<OpenRegion> OpenRegions() {
+    std::vector<OpenRegion> open;
+    for (const auto& airline : OwnAirlines()) {
+        for (const auto& region : airline->OwnedRegions())
+            open.push_back(OpenPartOf(*airline, *region));
+    }
+    std::erase_if(open, [](const OpenRegion& region) { return region.flights == 0; });
+    return open;
+}
+
 /// Launch up to five flights anywhere.
 class DailyChallengeAirlinesStartFlights : public DailyChallenge {
 public:
     DailyChallengeAirlinesStartFlights() : DailyChallenge(Drawn) {}
 
-    bool HasTarget() const override { return !FlightsLeft().empty(); }
+    bool HasTarget() const override { return !OpenRegions().empty(); }
 
 private:
-    /// Of each airline that has any.
-    static std::vector<int> FlightsLeft() {
-        const int all = static_cast<int>(Settings::FlightsListValuesContainer->flights.size());
-        std::vector<int> left;
-        for (const auto& airline : OwnAirlines()) {
-            if (airline->GetCompletedFlights() < all) left.push_back(all - airline->GetCompletedFlights());
-        }
-        return left;
-    }
     void Draw(RandomGenerator& chance) override {
-        const int left = chance.Pick(FlightsLeft());
-        SetGoal(chance.Integer(1, std::min(left, 5) + 1));
+        SetGoal(chance.Integer(1, std::min(chance.Pick(OpenRegions()).flights, 5) + 1));
     }
     void Listen() override {
         Follow(DailyEvents::AirlinesFlightStarted, [](auto&) { return true; });
@@ -123,27 +168,6 @@ public:
     bool HasTarget() const override { return !OpenRegions().empty(); }
 
 private:
-    struct OpenRegion {
-        std::string name;
-        /// The next flights, up to the first that needs a licence which the airline lacks.
-        int flights;
-    };
-
-    static std::vector<OpenRegion> OpenRegions() {
-        std::vector<OpenRegion> open;
-        for (const auto& airline : OwnAirlines()) {
-            for (const auto& region : airline->OwnedRegions()) {
-                const auto& flights = region->Values().flights;
-                const auto next = flights.begin() + region->FlightLevel();
-                const auto end =
-                    airline->HasInternationalLicense()
-                        ? flights.end()
-                        : std::ranges::find(next, flights.end(), FlightType::International, &AirlinesFlight::Type);
-                if (next != end) open.push_back({region->Name(), static_cast<int>(end - next)});
-            }
-        }
-        return open;
-    }
     void Draw(RandomGenerator& chance) override {
         const OpenRegion region = chance.Pick(OpenRegions());
         Choose(region.name);

@@ -147,7 +147,7 @@ void AddMarketChallenges(DailyKinds& kinds) {
     kinds.Add(9).Counts(estate.OnRealEstateBought).Needs(IsAnyBuildingForSale);
     kinds.Add(10, Upgrades)
         .Counts(estate.OnRealEstateUpgraded)
-        .Needs([&estate] { return estate.GetTotalUpgrades() >= Upgrades; })
+        .Needs([&estate] { return estate.GetTotalUpgradesCanBeBought(DailyChallenge::MostForSeveral()) >= Upgrades; })
         .Mentions(Upgrades);
     kinds.Add<DailyChallengeBuyRealEstateInLocation>(11);
 }

@@ -20,9 +20,8 @@ bool IsForSale(const RealEstateBuildingInfo& building) {
     return !building.IsOwned && building.NeedToShow();
 }
 
-int CountAffordable(std::vector<double> prices) {
+int CountAffordable(std::vector<double> prices, double remaining) {
     std::ranges::sort(prices);
-    double remaining = Economy().Balance;
     int count = 0;
     for (const double price : prices) {
         if (price > remaining) break;
@@ -92,16 +91,12 @@ std::vector<double> RealEstate::OpenUpgradePrices() const {
     return prices;
 }
 
-int RealEstate::GetTotalUpgrades() const {
-    return static_cast<int>(OpenUpgradePrices().size());
-}
-
-int RealEstate::GetTotalUpgradesCanBeBought() const {
-    return CountAffordable(OpenUpgradePrices());
+int RealEstate::GetTotalUpgradesCanBeBought(double money) const {
+    return CountAffordable(OpenUpgradePrices(), money);
 }
 
 int RealEstate::CountAvailableUpgrades(const RealEstateBuildingInfo& building) {
-    return CountAffordable(building.OpenUpgradePrices());
+    return CountAffordable(building.OpenUpgradePrices(), Economy().Balance);
 }
 
 bool RealEstate::Change(const Building& building, const std::function<void()>& change) {

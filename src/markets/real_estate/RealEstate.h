@@ -40,10 +40,8 @@ public:
     int AllBuildingsNum() const;
     double GetOwnedBuildingsTotalPrice() const;
 
-    /// The upgrades that the owned buildings still lack.
-    int GetTotalUpgrades() const;
-    /// How many of them the balance pays for, cheapest first.
-    int GetTotalUpgradesCanBeBought() const;
+    /// How many of the upgrades that the owned buildings still lack the money pays for, cheapest first.
+    int GetTotalUpgradesCanBeBought(double money) const;
     static int CountAvailableUpgrades(const RealEstateBuildingInfo& building);
 
     // The building, the tax system and the balance are one commit. False, and nothing happens, when the balance does

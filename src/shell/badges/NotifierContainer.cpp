@@ -130,7 +130,8 @@ NotifyInfo NotifierContainer::GetCryptoNotifyInfo() const {
 }
 
 NotifyInfo NotifierContainer::GetOwnedRealEstateNotifyInfo() const {
-    const int count = BalanceCounter::Instance->GetRealEstate().GetTotalUpgradesCanBeBought();
+    const int count =
+        BalanceCounter::Instance->GetRealEstate().GetTotalUpgradesCanBeBought(BalanceCounter::Instance->Balance);
     return {count > 0, count, false};
 }
 

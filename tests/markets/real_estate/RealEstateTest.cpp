@@ -59,13 +59,10 @@ TEST_F(RealEstateTest, UpgradesStayWithASoldBuildingAndGoWithAWipe) {
     EXPECT_EQ(Economy().Balance, 10'000);
 }
 
-TEST_F(RealEstateTest, TheBadgeCountsWhatTheBalancePaysForCheapestFirst) {
+TEST_F(RealEstateTest, UpgradesThatMoneyPaysForAreCountedCheapestFirst) {
     BuyFlat(0);
-    EXPECT_EQ(Estate().GetTotalUpgrades(), 5);
-    for (const auto& [balance, count] : {std::pair{0, 0}, {374, 1}, {375, 2}, {724, 2}, {1800, 5}}) {
-        Economy().SetBalance(balance);
-        EXPECT_EQ(Estate().GetTotalUpgradesCanBeBought(), count) << balance;
-    }
+    for (const auto& [money, count] : {std::pair{0, 0}, {374, 1}, {375, 2}, {724, 2}, {1800, 5}, {9999, 5}})
+        EXPECT_EQ(Estate().GetTotalUpgradesCanBeBought(money), count) << money;
 }
 
 TEST_F(RealEstateTest, BuildingsOfTheNewYearAreSoldInTheirSeasonAndKeptAfterIt) {
@@ -92,7 +89,7 @@ TEST_F(RealEstateTest, GiftsOutliveARestartAndAreNotForSaleOnceSold) {
     EXPECT_EQ(Estate().CurrentTaxSystem(), TaxSystem::Regular);
     Reopen();
     EXPECT_EQ(Estate().GetOwnedBuildingCount(), 2);
-    EXPECT_EQ(Estate().GetTotalUpgrades(), 5);
+    EXPECT_EQ(Estate().GetTotalUpgradesCanBeBought(1e18), 5);
     for (const auto& building : Estate().OwnedBuildings())
         EXPECT_TRUE(Estate().SellItem(building));
     EXPECT_THAT(Estate().SellingBuildings(), SizeIs(forSale));
