@@ -43,6 +43,8 @@ struct State {
 
     Ref<Widget> focused;
     Keyboard keyboard = Keyboard::None;
+    /// What the input method has not finished.
+    std::string composing;
     std::vector<Key> keys;
     Event<const KeyPress&> keyPressed;
     Event<int> digitPressed;
@@ -108,6 +110,17 @@ Widget* FindUpwards(const SceneObject* object, Question question) {
         }
     }
     return nullptr;
+}
+
+/// Before anything else happens to the text, what is still composed counts as it stands.
+void EndComposing() {
+    State& state = Shared();
+    const std::string composed = std::exchange(state.composing, {});
+    const Ref<Widget> focused = state.focused;
+    if (composed.empty() || !focused) return;
+    Tell(*focused, &Widget::OnComposing, std::string_view());
+    Tell(*focused, &Widget::OnText, std::string_view(composed));
+    state.textWanted.Raise(true);
 }
 
 void Release(bool isClick) {
@@ -177,6 +190,7 @@ void Input::PointerDown(Point position) {
     const bool isStray = StrayTap::Begin(position, map);
     // One that comes while a window moves is dropped too, and counts as such.
     if (!state.isEnabled) return StrayTap::End();
+    EndComposing();
     state.isDown = true;
     state.samples.clear();
     state.event = {position, {}, position, {}};
@@ -253,6 +267,7 @@ void Input::Wheel(Point position, Point by) {
 void Input::KeyDown(const KeyPress& key) {
     Join();
     State& state = Shared();
+    if (key.control) EndComposing();
     if (state.isEnabled && IsUsable(state.focused) && Tell(*state.focused, &Widget::OnKey, key)) return;
     if (!key.isRepeated) state.keys.push_back(key.key);
     state.keyPressed.Raise(key);
@@ -261,7 +276,9 @@ void Input::Text(std::string_view text) {
     if (Shared().isEnabled && IsUsable(Shared().focused)) Tell(*Shared().focused, &Widget::OnText, text);
 }
 void Input::Composing(std::string_view text) {
-    if (Shared().isEnabled && IsUsable(Shared().focused)) Tell(*Shared().focused, &Widget::OnComposing, text);
+    if (!Shared().isEnabled || !IsUsable(Shared().focused)) return;
+    Shared().composing = text;
+    Tell(*Shared().focused, &Widget::OnComposing, text);
 }
 bool Input::WasPressed(Key key) {
     const std::vector<Key>& keys = Shared().keys;
@@ -278,6 +295,7 @@ void Input::Focus(Widget* widget, Keyboard keyboard) {
     Join();
     State& state = Shared();
     if (state.focused == widget) return;
+    EndComposing();
     const Ref<Widget> before = std::exchange(state.focused, Ref<Widget>(widget));
     if (before) Tell(*before, &Widget::OnFocusLost);
     // Losing the focus may have given it to somebody else.

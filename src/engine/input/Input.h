@@ -44,7 +44,7 @@ public:
     /// Gives a widget the keys; null takes them away. A hidden widget loses them.
     static void Focus(Widget* widget, Keyboard keyboard = Keyboard::Text);
     static Widget* Focused();
-    /// Raised when text is wanted (true) or no longer: shows the phone's keyboard.
+    /// Raised when text is wanted (true), also anew, or no longer: shows the phone's keyboard.
     static Event<bool>& TextWanted();
     /// What the widget with the focus has asked for.
     static Keyboard WantedKeyboard();

@@ -16,6 +16,11 @@ constexpr float WheelStep = 150;
 
 SDL_FingerID currentFinger = 0;
 bool hasFinger = false;
+/// As the last key told it: the system's own state is that of now, later than the events of this frame.
+bool isControlHeld = false;
+/// What the input method composes, and what was taken from it unfinished: some hand that over all the same.
+std::string composing;
+std::string taken;
 
 Point ToScreen(float x, float y) {
     return Screen::FromPixels(Screen::GetDisplay()->ToPixels({x, y}));
@@ -26,9 +31,17 @@ Point FingerOnScreen(const SDL_TouchFingerEvent& finger) {
     return Screen::FromPixels({finger.x * size.width, finger.y * size.height});
 }
 
+/// Keyboards of other alphabets have the commands where the Latin letters lie.
+SDL_Keycode Letter(const SDL_Keysym& key) {
+    constexpr SDL_Keycode FirstBeyondLatin = 0x370;
+    if (key.sym < FirstBeyondLatin || (key.sym & SDLK_SCANCODE_MASK) != 0) return key.sym;
+    if (key.scancode < SDL_SCANCODE_A || key.scancode > SDL_SCANCODE_Z) return key.sym;
+    return SDLK_a + (key.scancode - SDL_SCANCODE_A);
+}
+
 Key ToKey(const SDL_Keysym& key) {
     const bool isCommand = (key.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
-    switch (key.sym) {
+    switch (Letter(key)) {
         case SDLK_ESCAPE:
         case SDLK_AC_BACK:
             return Key::Back;
@@ -66,6 +79,11 @@ Key ToKey(const SDL_Keysym& key) {
         default:
             return Key::None;
     }
+}
+
+/// Control and Alt together type what stands third on a key.
+bool HoldsControl(const SDL_Keysym& key) {
+    return (key.mod & KMOD_CTRL) != 0 && (key.mod & KMOD_ALT) == 0;
 }
 
 void HandleFinger(const SDL_TouchFingerEvent& finger, Uint32 type) {
@@ -132,17 +150,26 @@ void Handle(const SDL_Event& event) {
             break;
         case SDL_KEYDOWN: {
             const SDL_Keysym& key = event.key.keysym;
+            isControlHeld = HoldsControl(key);
+            taken.clear();
             Input::KeyDown(
                 {ToKey(key), (key.mod & KMOD_SHIFT) != 0, (key.mod & KMOD_CTRL) != 0, event.key.repeat != 0});
             if (key.sym >= SDLK_0 && key.sym <= SDLK_9 && !Input::Focused())
                 Input::DigitPressed().Raise(key.sym - SDLK_0);
             break;
         }
+        case SDL_KEYUP:
+            isControlHeld = HoldsControl(event.key.keysym);
+            break;
         case SDL_TEXTINPUT:
+            if (std::exchange(taken, {}) == event.text.text) break;
+            composing.clear();
             Input::Composing({});
-            Input::Text(event.text.text);
+            if (!isControlHeld) Input::Text(event.text.text);
             break;
         case SDL_TEXTEDITING:
+            composing = event.edit.text;
+            if (!composing.empty()) taken.clear();
             Input::Composing(event.edit.text);
             break;
         default:
@@ -165,10 +192,12 @@ void ReadAll() {
 }
 
 void ShowKeyboard(bool isWanted) {
-    if (!isWanted) return SDL_StopTextInput();
+    if (!isWanted || !composing.empty()) SDL_StopTextInput();
+    if (!composing.empty()) taken = std::exchange(composing, {});
+    if (!isWanted) return;
     if (const Widget* widget = Input::Focused()) {
-        const Rect place = widget->GetBox().ScreenRect();
-        const float scale = Screen::Scale();
+        const Rect place = widget->GetBox().ScreenRect().Moved(Point() - Screen::FromPixels({0, 0}));
+        const float scale = Screen::Scale() / Screen::GetDisplay()->ToPixels({1, 1}).x;
         const SDL_Rect area{static_cast<int>(place.x * scale), static_cast<int>(place.y * scale),
                             static_cast<int>(place.width * scale), static_cast<int>(place.height * scale)};
         SDL_SetTextInputRect(&area);
@@ -194,7 +223,7 @@ void WindowEvents::Stop() {
     FrameLoop::Phase(FramePhase::Input).Unsubscribe(reading);
     Input::TextWanted().Unsubscribe(keyboard);
     reading = keyboard = 0;
-    hasFinger = false;
+    hasFinger = isControlHeld = false;
 }
 
 bool WindowEvents::Wait(double seconds) {

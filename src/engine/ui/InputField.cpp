@@ -38,6 +38,18 @@ Keyboard KeyboardFor(InputField::Content content) {
     return content == InputField::Content::Whole ? Keyboard::WholeNumber : Keyboard::DecimalNumber;
 }
 
+/// Below the nearest parent that has a further one.
+InputField* FindNext(const InputField& field) {
+    const SceneObject* branch = &field.Object();
+    for (const SceneObject* parent = branch->Parent(); parent; branch = std::exchange(parent, parent->Parent())) {
+        for (std::size_t i = branch->SiblingIndex() + 1; i < parent->Children().size(); ++i) {
+            InputField* next = parent->Children()[i]->GetInChildren<InputField>();
+            if (next && next->IsShown() && next->IsInteractable()) return next;
+        }
+    }
+    return nullptr;
+}
+
 }  // namespace
 
 /// The text, moved so that the caret is in sight.
@@ -397,6 +409,13 @@ bool InputField::OnKey(const KeyPress& key) {
             return true;
         case Key::End:
             MoveCaret(_text.size(), key.shift);
+            return true;
+        case Key::Tab:
+            if (InputField* next = FindNext(*this)) {
+                next->Select();
+            } else {
+                Deselect();
+            }
             return true;
         case Key::Up:
         case Key::Down:

@@ -12,6 +12,16 @@ using namespace Engine;
 
 namespace {
 
+struct Field : Widget {
+    void OnText(std::string_view more) override { text += more; }
+    bool OnKey(const KeyPress& press) override {
+        keys.push_back(press.key);
+        return true;
+    }
+    std::string text;
+    std::vector<Key> keys;
+};
+
 /// A window of a video driver that shows nothing.
 class WindowEventsTest : public UiTest {
 protected:
@@ -25,6 +35,12 @@ protected:
     void Push(SDL_Event event) {
         SDL_PushEvent(&event);
         Step();
+    }
+    void Type(const char* letters) {
+        SDL_Event event{};
+        event.type = SDL_TEXTINPUT;
+        std::snprintf(event.text.text, sizeof(event.text.text), "%s", letters);
+        Push(event);
     }
     void Mouse(Uint32 type, Point onScreen) {
         const float scale = Screen::Scale();
@@ -56,21 +72,42 @@ TEST_F(WindowEventsTest, MouseKeysAndTextReachTheWidgets) {
     Push(key);
     EXPECT_TRUE(wasBack);
 
-    struct Field : Widget {
-        void OnText(std::string_view more) override { text += more; }
-        std::string text;
-    };
     Field& field = Find("a").Add<Field>();
     EXPECT_FALSE(SDL_IsTextInputActive());
     Input::Focus(&field);
     EXPECT_TRUE(SDL_IsTextInputActive());
-    SDL_Event text{};
-    text.type = SDL_TEXTINPUT;
-    std::snprintf(text.text.text, sizeof(text.text.text), "Käse");
-    Push(text);
+    Type("Käse");
     EXPECT_EQ(field.text, "Käse");
     Input::Focus(nullptr);
     EXPECT_FALSE(SDL_IsTextInputActive());
+}
+
+// They typed their letter instead.
+TEST_F(WindowEventsTest, CommandsWorkOnKeyboardsOfOtherAlphabets) {
+    Open(R"(<screen><button id="a" style="primary" text="A"/></screen>)");
+    Field& field = Find("a").Add<Field>();
+    Input::Focus(&field);
+    SDL_Event key{};
+    key.type = SDL_KEYDOWN;
+    key.key.keysym = {SDL_SCANCODE_V, 0x43C, KMOD_LCTRL, 0};
+    Push(key);
+    Type("м");
+    EXPECT_EQ(field.keys, std::vector{Key::Paste});
+    EXPECT_EQ(field.text, "");
+
+    key.type = SDL_KEYUP;
+    key.key.keysym.mod = KMOD_NONE;
+    Push(key);
+    Type("м");
+    EXPECT_EQ(field.text, "м");
+
+    // A Latin letter means itself wherever it lies, and with Alt as well the text is meant.
+    key.type = SDL_KEYDOWN;
+    key.key.keysym = {SDL_SCANCODE_V, SDLK_k, KMOD_LCTRL | KMOD_RALT, 0};
+    Push(key);
+    Type("@");
+    EXPECT_EQ(field.keys.back(), Key::None);
+    EXPECT_EQ(field.text, "м@");
 }
 
 TEST_F(WindowEventsTest, ClosingTheWindowEndsTheGame) {

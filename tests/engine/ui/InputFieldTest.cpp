@@ -73,6 +73,39 @@ TEST_F(InputFieldTest, ClosingTheKeyboardKeepsWhatWasTyped) {
     }
 }
 
+// Korean letters are joined until the next one begins: the last syllable of a name was never taken.
+TEST_F(InputFieldTest, WhatIsStillComposedCounts) {
+    InputField& field = Build(R"(limit="3")");
+    Tap("field");
+    Input::Text("삼");
+    Input::Composing("성");
+    Tap("other");
+    EXPECT_EQ(field.Text(), "삼성");
+    EXPECT_THAT(events, ElementsAre("selected", "changed 삼", "changed 삼성", "edited 삼성", "deselected"));
+
+    field.SetText("");
+    field.Select();
+    Input::Composing("김");
+    Tap("field");
+    EXPECT_EQ(field.SelectionFrom(), field.Text().size()) << "the tap lies behind the text";
+    Input::Composing("치찌개");
+    Press(Key::Enter);
+    EXPECT_EQ(field.Text(), "김치찌") << "the limit holds for it too";
+}
+
+TEST_F(InputFieldTest, TabGoesToTheNextFieldOrEndsTheTyping) {
+    Open(
+        R"(<screen><field id="first"/><row><field id="hidden" visible="false"/></row><row><field id="last"/></row></screen>)");
+    Find("first").Get<InputField>()->Select();
+    Input::Text("Ada");
+    Press(Key::Tab);
+    Input::Text("Lovelace");
+    EXPECT_EQ(Find("first").Get<InputField>()->Text(), "Ada");
+    EXPECT_EQ(Find("last").Get<InputField>()->Text(), "Lovelace");
+    Press(Key::Tab);
+    EXPECT_EQ(Input::Focused(), nullptr);
+}
+
 struct Typed {
     const char* attributes;
     const char* typed;
