@@ -6,6 +6,7 @@
 #include "core/loading/AlreadyOpenScreen.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Display.h"
+#include "engine/drawing/Font.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Input.h"
 #include "engine/input/WindowEvents.h"
@@ -44,6 +45,8 @@ void Game::Start(const Options& options) {
     Theme::Load(assets + "/theme.json");
     Layouts::SetFolder(assets + "/layouts");
     Pictures::AddFolder(Device::PicturesFolder());
+    // Without any font no later error could be read.
+    Font::OfWeight(400);
 
     if (options.hasWindow) {
         Screen::Open(Display::OpenWindow(Device::ProductName(), options.width, options.height));

@@ -1,3 +1,4 @@
+#include "core/RemoteConfigService.h"
 #include "engine/device/Device.h"
 #include "engine/drawing/Picture.h"
 #include "engine/input/Clipboard.h"
@@ -23,6 +24,7 @@
 using namespace Engine;
 using Korvane::Services::AdsService;
 using Korvane::Services::GameServices;
+using Korvane::Services::RemoteConfigService;
 using Korvane::Tessivar::Game::CheatsConfig;
 using Platform::ConsentAnswer;
 using Platform::ConsentManager;
@@ -77,6 +79,13 @@ TEST_F(OnlineScreensTest, SupportOffersItselfAfterAWhile) {
     EXPECT_TRUE(Find("supportButton").IsShown());
     Tap("supportButton");
     EXPECT_TRUE(address.starts_with("mailto:"));
+
+    // Without a mail program it shows whom to write to.
+    Platform::SystemApps::SetOpener([](const std::string&) { return false; });
+    GameServices::Add(std::make_shared<RemoteConfigService>())->SupportEmailRecipients = {"help@example.com"};
+    Tap("supportButton");
+    EXPECT_EQ(Find("supportButton").Get<Button>()->GetLabel()->Text(), "help@example.com");
+    GameServices::Clear();
 }
 
 TEST_F(OnlineScreensTest, AReportIsWrittenAndSent) {

@@ -26,6 +26,13 @@ bool UsesRenderer() {
     return platform == "Android" || platform == "iOS" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
 }
 
+/// SDL falls back to such a driver where there is no screen: a game that nobody sees would hold the save.
+bool ShowsNothing(const std::string& driver) {
+    const char* wanted = SDL_GetHint(SDL_HINT_VIDEODRIVER);
+    return (driver == "offscreen" || driver == "dummy") &&
+           std::string(wanted ? wanted : "").find(driver) == driver.npos;
+}
+
 [[noreturn]] void Fail(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
@@ -67,9 +74,12 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     Window& window = *display->_window;
     // One finger would otherwise arrive twice, as a touch and as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-    SDL_SetHintWithPriority(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0", SDL_HINT_DEFAULT);
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no screen");
     window.ownsVideo = true;
+    const std::string driver = SDL_GetCurrentVideoDriver();
+    if (ShowsNothing(driver)) throw std::runtime_error("There is no screen");
+    // Elsewhere the window may have no other surface than an accelerated one.
+    if (driver == "x11") SDL_SetHintWithPriority(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0", SDL_HINT_DEFAULT);
 
     SDL_Rect desktop{0, 0, width, height};
     SDL_GetDisplayUsableBounds(0, &desktop);
@@ -82,10 +92,9 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);
-    if (UsesRenderer()) {
-        window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_PRESENTVSYNC);
-        if (!window.renderer) Fail("The window cannot be drawn on");
-    }
+    if (UsesRenderer()) window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_PRESENTVSYNC);
+    if (!window.renderer && (UsesRenderer() || !SDL_GetWindowSurface(window.window)))
+        Fail("The window cannot be drawn on");
     const Size size = window.PixelSize();
     display->Resize(static_cast<int>(size.width), static_cast<int>(size.height));
     return display;

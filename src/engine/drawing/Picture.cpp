@@ -2,6 +2,7 @@
 
 #include <SDL_image.h>
 #include <algorithm>
+#include <array>
 #include <cstring>
 #include <fstream>
 #include <iterator>
@@ -26,13 +27,15 @@ struct SurfaceEnd {
 };
 using Surface = std::unique_ptr<SDL_Surface, SurfaceEnd>;
 
-/// Larger pictures than any screen needs are refused rather than exhausting the memory.
+/// Nothing is drawn larger. A picture of more pixels than that is refused rather than exhausting the memory.
 constexpr int LargestSide = 8192;
+constexpr std::uint64_t MostPixels = std::uint64_t{LargestSide} * LargestSide;
 /// From here on, spare pixels slow down each frame that scales the picture.
 constexpr int LargeSide = 512;
 
 Bitmap ToBitmap(Surface loaded) {
-    if (!loaded || loaded->w > LargestSide || loaded->h > LargestSide) return {};
+    if (!loaded || static_cast<std::uint64_t>(loaded->w) * static_cast<std::uint64_t>(loaded->h) > MostPixels)
+        return {};
     if (loaded->format->format != SDL_PIXELFORMAT_RGBA32) {
         loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_RGBA32, 0));
         if (!loaded) return {};
@@ -52,6 +55,19 @@ bool IsVector(std::span<const std::uint8_t> bytes) {
     const bool isVector = IMG_isSVG(stream) == 1;
     SDL_RWclose(stream);
     return isVector;
+}
+
+/// As the head of a PNG file tells it, before any memory is taken for them; 0 for another file.
+std::uint64_t CountPngPixels(std::span<const std::uint8_t> bytes) {
+    constexpr std::array<std::uint8_t, 4> Start = {0x89, 'P', 'N', 'G'};
+    if (bytes.size() < 24 || !std::ranges::equal(bytes.first(Start.size()), Start)) return 0;
+    std::uint64_t width = 0;
+    std::uint64_t height = 0;
+    for (std::size_t i = 0; i < 4; ++i) {
+        width = width << 8 | bytes[16 + i];
+        height = height << 8 | bytes[20 + i];
+    }
+    return width * height;
 }
 
 /// The reader takes a gradient's plain "0.5" for a length instead of a share of the shape; "50%" it understands.
@@ -301,7 +317,7 @@ Picture Picture::FromRgba(int width, int height, std::span<const std::uint8_t> b
 }
 
 Picture Picture::FromBytes(std::span<const std::uint8_t> bytes) {
-    if (bytes.empty()) return {};
+    if (bytes.empty() || CountPngPixels(bytes) > MostPixels) return {};
     if (!IsVector(bytes)) {
         SDL_RWops* stream = Stream(bytes);
         if (!stream) return {};
@@ -332,7 +348,9 @@ std::shared_ptr<const Bitmap> Picture::Pixels(Size pixels, bool isMoving) const 
     int height = WholePixels(pixels.height);
     if (!_source || width <= 0 || height <= 0) return nullptr;
     const std::shared_ptr<const Bitmap>& original = _source->content->original;
-    if (original && original->Width() == width && original->Height() == height) return original;
+    // Its own size may be longer than anything that is drawn.
+    if (original && (pixels == NaturalSize() || (original->Width() == width && original->Height() == height)))
+        return original;
 
     SizeCache& cache = SizeCache::Get();
     if (std::shared_ptr<const Bitmap> found = cache.Find(_source.get(), width, height, isMoving)) return found;

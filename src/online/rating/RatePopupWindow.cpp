@@ -5,6 +5,7 @@
 #include "online/FirebaseService.h"
 #include "online/OnlineSettings.h"
 #include "platform/device/SystemApps.h"
+#include "shell/windows/ErrorWindowHandler.h"
 
 namespace Korvane::Tessivar::Scripts {
 
@@ -15,7 +16,9 @@ using Services::FirebaseService;
 namespace {
 
 void OpenStorePage() {
-    Platform::SystemApps::Open(Services::OnlineSettings::Load().playMarketUrl);
+    const std::string address = Services::OnlineSettings::Load().playMarketUrl;
+    if (!Platform::SystemApps::Open(address))
+        Game::ScreenOf<Game::ErrorWindowHandler>().ShowError("rate_title", "num_template", {address});
 }
 
 }  // namespace

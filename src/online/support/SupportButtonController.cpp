@@ -17,7 +17,9 @@ void SupportButtonController::OnCreated() {
 }
 
 void SupportButtonController::Send() {
-    SupportMailSender::Send("Contact Us");
+    if (SupportMailSender::Send("Contact Us")) return;
+    const std::vector<std::string> addresses = SupportMailSender::Recipients();
+    if (!addresses.empty()) _supportButton->GetLabel()->SetText(addresses.front());
 }
 
 }  // namespace Korvane::Services

@@ -1,6 +1,7 @@
 #include "platform/device/SystemApps.h"
 
 #include <cstdlib>
+#include <sstream>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -18,6 +19,15 @@ Opener& CustomOpener() {
 
 bool IsKnownKind(const std::string& address) {
     return address.starts_with("mailto:") || address.starts_with("https://") || address.starts_with("http://");
+}
+
+bool IsInstalled(const std::string& program) {
+    const char* folders = std::getenv("PATH");
+    std::istringstream each(folders ? folders : "");
+    for (std::string folder; std::getline(each, folder, ':');) {
+        if (access((folder + "/" + program).c_str(), X_OK) == 0) return true;
+    }
+    return false;
 }
 
 /// The program belongs to nobody: it neither ends with the game nor has to be waited for.
@@ -39,7 +49,7 @@ bool SystemApps::Open(const std::string& address) {
     if (!IsKnownKind(address)) return false;
     if (CustomOpener()) return CustomOpener()(address);
     const bool hasScreen = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    return hasScreen && StartProgram(address);
+    return hasScreen && IsInstalled("xdg-open") && StartProgram(address);
 }
 
 void SystemApps::SetOpener(Opener opener) {

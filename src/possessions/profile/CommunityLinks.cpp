@@ -9,6 +9,7 @@
 #include "online/OnlineSettings.h"
 #include "platform/device/SystemApps.h"
 #include "shell/texts/LocalizationManager.h"
+#include "shell/windows/ErrorWindowHandler.h"
 #include "shell/windows/QuestionPopup.h"
 
 namespace Korvane::Tessivar::Game {
@@ -46,11 +47,17 @@ std::string AddressOf(const Site& site) {
     return {};
 }
 
+void OpenSite(const Site& site) {
+    const std::string address = AddressOf(site);
+    if (!Platform::SystemApps::Open(address))
+        ScreenOf<ErrorWindowHandler>().ShowError(site.titleKey, "num_template", {address});
+}
+
 void OpenSitePopup(const Site& site) {
     QuestionPopup::Ask({.title = Localize(site.titleKey),
                         .text = Localize(site.textKey),
                         .yes = Localize("go_to_site"),
-                        .onYes = [&site] { Platform::SystemApps::Open(AddressOf(site)); }});
+                        .onYes = [&site] { OpenSite(site); }});
 }
 
 }  // namespace

@@ -13,10 +13,10 @@ void ErrorWindowHandler::Bind(Binder& find) {
     find("description", _description);
 }
 
-void ErrorWindowHandler::ShowError(std::string_view header, std::string_view description) {
+void ErrorWindowHandler::ShowError(std::string_view header, std::string_view description, FormatArguments arguments) {
     SetSuccess(false);
     _header->SetTranslationKey(header, {});
-    _description->SetTranslationKey(description, {});
+    _description->SetTranslationKey(description, std::move(arguments));
     Object().SetActive(true);
 }
 

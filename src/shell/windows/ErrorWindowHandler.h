@@ -9,8 +9,8 @@ namespace Korvane::Tessivar::Game {
 /// `ScreenOf<ErrorWindowHandler>().ShowError("no_internet", "no_internet_desc");`
 class ErrorWindowHandler : public View, public IPreparedScreen {
 public:
-    /// Two keys.
-    void ShowError(std::string_view header, std::string_view description);
+    /// Two keys, and what the second one's text takes.
+    void ShowError(std::string_view header, std::string_view description, FormatArguments arguments = {});
     /// The same for an attempt that went well.
     void ShowSuccess(std::string_view header, std::string_view description);
 

@@ -96,6 +96,19 @@ TEST_F(PictureTest, APanoramaIsReadSmaller) {
     EXPECT_EQ(pixels->At(3100, 250), (Colour{0, 0, 0, 255}));
 }
 
+TEST_F(PictureTest, TheNumberOfPixelsDecidesWhatIsTooLarge) {
+    Bitmap(10, 12000).SavePng(folder / "long.png");
+    const Picture photo = Picture::FromFile(folder / "long.png");
+    ASSERT_EQ(photo.NaturalSize(), Size(10, 12000));
+    EXPECT_EQ(photo.Pixels(photo.NaturalSize())->Height(), 12000);
+
+    // It says that it is 60000 pixels wide and as high.
+    std::vector<std::uint8_t> bytes = Bitmap(1, 1).ToPng();
+    bytes[18] = bytes[22] = 0xEA;
+    bytes[19] = bytes[23] = 0x60;
+    EXPECT_FALSE(Picture::FromBytes(bytes));
+}
+
 TEST_F(PictureTest, WarnOnceWhenMissingOrDamaged) {
     ExpectLog("\"nowhere\"");
     ExpectLog("\"broken\"");

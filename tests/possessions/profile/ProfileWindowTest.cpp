@@ -136,6 +136,11 @@ TEST_F(ProfileWindowTest, OnlyHttpsLinksAreOpened) {
         Go({"yes"});
         EXPECT_EQ(opened, expected);
     }
+    Platform::SystemApps::SetOpener([](const std::string&) { return false; });
+    Go({"discord"});
+    Go({"yes"});
+    EXPECT_EQ(Text("ErrorWindowHandler/description"), builtIn) << "a device without a browser";
+    Go({"ErrorWindowHandler/close"});
     Preferences::SetInt("appstore", 0);
     Wait(2);
     EXPECT_FALSE(IsShown("discord"));
