@@ -27,8 +27,9 @@ set(CMAKE_CXX_ARCHIVE_CREATE "<CMAKE_AR> qcsT <TARGET> <LINK_FLAGS> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_APPEND "<CMAKE_AR> qsT <TARGET> <LINK_FLAGS> <OBJECTS>")
 set(CMAKE_CXX_ARCHIVE_FINISH "")
 
+# Not for players: one of its programs in some hundreds does not start.
 find_program(MOLD mold)
-if(MOLD)
+if(MOLD AND CHECK_BUILD)
     add_link_options(-fuse-ld=mold)
 endif()
 

@@ -22,6 +22,7 @@ public:
 };
 
 TEST_F(FirstSittingTest, EverythingEarnedIsThereTheNextMorning) {
+    EXPECT_EQ(Text("progressGrowth"), "+ $ 1.60 per tap");
     Tap("clickArea", 400);
     EXPECT_EQ(Text("bankCard/balance"), "$ 1,000.00");
     Tap("upgrade");

@@ -211,7 +211,8 @@ TEST_F(BankScreenTest, RatesAndVaultAreSetFromTheScreen) {
     Press("setValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "9.10 %");
     EXPECT_EQ(Text("income"), StringFormatter::GetCurrencyFormatString(1.25 * PerHour));
-    EXPECT_NEAR(OnlyBank()->GetProceedsFromCredits() - OnlyBank()->GetPaymentsToDepositors(), 1.25 * PerHour / 3, 1);
+    EXPECT_EQ(Text("paymentsToDepositors/value"), "− $ 234,666.67");
+    EXPECT_EQ(Text("proceedsFromCredits/value"), "+ $ 359,046.85");
     Press("percentsButton");
     Press("defaultValuesButton");
     EXPECT_EQ(Text("creditsPercent"), "8.85 %");

@@ -54,6 +54,7 @@ TEST_F(OilGasScreensTest, FromTheFirstWellToTheSecondContract) {
     EXPECT_NE(Text("expandTime"), left);
     Press("skip/rewardButton");
     EXPECT_EQ(Text("contract"), "Contract 2 of 62");
+    EXPECT_EQ(Text("expectedProfit/value"), "$ 26,503,935.55");
     EXPECT_EQ(Text("customerName"), "Total Energy Trading");
 }
 
