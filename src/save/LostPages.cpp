@@ -29,11 +29,19 @@ public:
     Number Count() const { return _bytes.size() / _pageSize; }
     Number KindOf(Number page) const { return Read(page, HeadOf(page), 1); }
 
+    bool HoldsRowsOrList(Number page) const {
+        return page > 0 && page <= Count() && (KindOf(page) == Rows || KindOf(page) == List);
+    }
+
+    /// What a damaged list says may be anything, also 0.
     std::vector<Number> ListedOn(Number page) const {
-        const Number head = HeadOf(page);
-        std::vector<Number> pages{Read(page, head + 8, 4)};
-        for (Number i = 0; i < Read(page, head + 3, 2); ++i)
-            pages.push_back(Read(page, Read(page, head + 12 + 2 * i, 2), 4));
+        const Number entries = HeadOf(page) + 12;
+        std::vector<Number> pages{Read(page, entries - 4, 4)};
+        const Number count = std::min(Read(page, entries - 9, 2), (_pageSize - entries) / 2);
+        for (Number i = 0; i < count; ++i) {
+            const Number place = Read(page, entries + 2 * i, 2);
+            pages.push_back(place + 4 > _pageSize ? 0 : Read(page, place, 4));
+        }
         return pages;
     }
 
@@ -46,7 +54,12 @@ public:
         return pages;
     }
 
+    /// For a list, of the last page that it leads to.
     Number LastRowOn(Number page) const {
+        constexpr int MostLists = 20;
+        for (int lists = 0; KindOf(page) == List; page = Read(page, 8, 4)) {
+            if (++lists > MostLists) throw std::out_of_range("a list that leads back to itself");
+        }
         Number place = Read(page, 8 + 2 * (Read(page, 3, 2) - 1), 2);
         ReadPacked(page, place);
         const Number row = ReadPacked(page, place);
@@ -104,29 +117,38 @@ private:
     Number _pageSize;
 };
 
-bool MakeLostList(SavePages pages, const std::vector<std::string>& roots) {
+bool MakeLostList(SavePages pages, const std::vector<std::string>& rootPages) {
     const std::set<Number> unused = pages.Unused();
-    std::set<Number> listed{1};
-    for (const std::string& root : roots)
-        listed.insert(std::stoul(root));
+    std::set<Number> roots{1};
+    for (const std::string& root : rootPages)
+        roots.insert(std::stoul(root));
+    const auto isEntry = [&](Number page) { return pages.HoldsRowsOrList(page) && !roots.contains(page); };
+
+    std::set<Number> damaged;
+    std::copy_if(roots.begin(), roots.end(), std::inserter(damaged, damaged.end()),
+                 [&](Number root) { return !pages.HoldsRowsOrList(root); });
+    std::set<Number> listed = roots;
     for (Number page = 1; page <= pages.Count(); ++page) {
         if (unused.contains(page) || pages.KindOf(page) != SavePages::List) continue;
-        for (const Number each : pages.ListedOn(page))
-            listed.insert(each);
+        const std::vector<Number> entries = pages.ListedOn(page);
+        std::copy_if(entries.begin(), entries.end(), std::inserter(listed, listed.end()), isEntry);
+        // Only the first page may list a single one.
+        if (!std::ranges::all_of(entries, isEntry) || (entries.size() == 1 && page > 1)) damaged.insert(page);
     }
-    std::vector<Number> damaged;
     std::map<Number, Number> unlisted;
     for (Number page = 1; page <= pages.Count(); ++page) {
-        const Number kind = pages.KindOf(page);
-        if (listed.contains(page)) {
-            if (kind != SavePages::List && kind != SavePages::Rows) damaged.push_back(page);
-        } else if (kind == SavePages::Rows && !unused.contains(page)) {
+        if (isEntry(page) && !listed.contains(page) && !unused.contains(page))
             unlisted.emplace(pages.LastRowOn(page), page);
-        }
     }
     // Of two damaged tables nobody could tell whose the pages are.
-    if (damaged.size() != 1 || unlisted.empty()) return false;
-    pages.WriteList(damaged.front(), unlisted);
+    if (damaged.size() != 1 || unlisted.empty() || damaged.contains(1)) return false;
+    const Number list = *damaged.begin();
+    if (pages.KindOf(list) == SavePages::List) {
+        for (const Number page : pages.ListedOn(list)) {
+            if (isEntry(page)) unlisted.emplace(pages.LastRowOn(page), page);
+        }
+    }
+    pages.WriteList(list, unlisted);
     return true;
 }
 

@@ -44,6 +44,17 @@ bool HasGivenKeys(std::string_view columns) {
     return columns.find("PRIMARY KEY,") != columns.npos;
 }
 
+/// Where the disk has lost what stood in a row, only its number may be left.
+void DropEmptyRows(Connection& connection, const TableSchema& table, Mendings& mendings) {
+    std::string isEmpty = "1";
+    for (const auto& [name, type] : table.SplitColumns()) {
+        if (type.find("PRIMARY KEY") == type.npos && type.find("NOT NULL") == type.npos)
+            isEmpty += " AND " + name + " IS NULL";
+    }
+    const int rows = connection.Run(std::string("DELETE FROM ") + table.name + " WHERE " + isEmpty);
+    if (rows > 0) mendings.push_back(std::to_string(rows) + " rows of " + table.name + " are empty and left out");
+}
+
 void ClearOddAmounts(Connection& connection, const TableSchema& table, Mendings& mendings) {
     std::vector<std::string> amounts;
     std::string anyIsOdd = "0";
@@ -68,6 +79,7 @@ std::vector<std::string> MendOddRows(Connection& connection) {
     const std::vector<std::string> oddCounters =
         connection.ReadTexts("SELECT name FROM sqlite_sequence WHERE seq > " + std::to_string(LargestId));
     for (const TableSchema& table : AllTables()) {
+        if (!HasGivenKeys(table.columns)) DropEmptyRows(connection, table, mendings);
         if (std::ranges::count(TablesOfOneRow, table.name) > 0) KeepFirstRow(connection, table.name, mendings);
         if (!HasGivenKeys(table.columns)) {
             const bool hasOddCounter = std::ranges::count(oddCounters, table.name) > 0;

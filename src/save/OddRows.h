@@ -11,6 +11,7 @@ class Connection;
 
 /// Mends, within the running transaction, rows that can be read and yet not be played with:
 ///
+/// - A row of which nothing but its number is left is none.
 /// - The player's table and the other tables of one row keep their first, which is the one that the game reads.
 /// - A row whose number no game has given gets the lowest free one, and the table counts on from its highest.
 /// - An amount that is no number, or too large to compute with, becomes 0.

@@ -86,8 +86,7 @@ RowSearch FindRows(Connection& save, const std::string& table) {
     return search;
 }
 
-/// False when rows were lost.
-bool CopyRows(Connection& save, const std::string& table) {
+void CopyRows(Connection& save, const std::string& table) {
     const std::string copy =
         "INSERT OR REPLACE INTO mended." + table + " SELECT * FROM main." + table + " WHERE rowid = ?";
     const RowSearch search = FindRows(save, table);
@@ -96,11 +95,9 @@ bool CopyRows(Connection& save, const std::string& table) {
     for (const std::int64_t id : search.ids)
         isWhole &= Succeeds(save, [&] { copied += save.Run(copy, id); });
     if (!isWhole) Log::Error(table + " is damaged; " + std::to_string(copied) + " of its rows could be read");
-    return isWhole;
 }
 
-/// Returns the tables that have lost rows.
-Names CopyReadable(Connection& save, const std::string& target) {
+void CopyReadable(Connection& save, const std::string& target) {
     save.Run("ATTACH ? AS mended", target);
     // Each row is a write of its own, and it may as well be lost again: `Complete` waits for the disk.
     save.Run("PRAGMA mended.synchronous = OFF");
@@ -109,13 +106,13 @@ Names CopyReadable(Connection& save, const std::string& target) {
     // As the file has them: one of a later version keeps what that has added, an older one is yet to be upgraded.
     for (const std::string& columns : save.ReadTexts("SELECT substr(sql, length('CREATE TABLE ') + 1)" + tables))
         Succeeds(save, [&] { save.Run("CREATE TABLE mended." + columns); });
-    // A number that was given once is not given again, lest a new thing find what belonged to a lost one.
-    Succeeds(save, [&] { save.Run("INSERT INTO mended.sqlite_sequence SELECT * FROM main.sqlite_sequence"); });
-    Names damaged;
-    for (const std::string& table : save.ReadTexts("SELECT name" + tables)) {
-        if (!CopyRows(save, table)) damaged.push_back(table);
-    }
-    return damaged;
+    // A number that was given once is not given again, lest a new thing find what belonged to a lost one. Without a
+    // condition the rows would be taken over byte for byte, and spoil the new table too.
+    Succeeds(save, [&] {
+        save.Run("INSERT INTO mended.sqlite_sequence SELECT * FROM main.sqlite_sequence WHERE name IS NOT NULL");
+    });
+    for (const std::string& table : save.ReadTexts("SELECT name" + tables))
+        CopyRows(save, table);
 }
 
 void MakeLostColumns(Connection& save) {
@@ -130,22 +127,24 @@ void MakeLostColumns(Connection& save) {
 }
 
 /// A list that the game was sold with gets the entries again that were lost, as a new player has them.
-void RefillLists(Connection& save, const Names& damaged) {
+void RefillLists(Connection& save) {
     for (const SavedFeature& feature : SavedFeature::All()) {
+        const std::string& name = feature.keyColumn;
+        if (name.empty()) continue;
         for (const std::string& table : feature.keptTables) {
-            if (!feature.seed || std::ranges::count(damaged, table) == 0) continue;
-            const std::string name = table == "FOOTBALL_PLAYERS_TABLE" ? "NAME" : "IMAGE_NAME";
             save.Run("CREATE TEMP TABLE READABLE AS SELECT * FROM " + table);
             save.Run("DELETE FROM " + table);
             feature.seed(save);
             save.Run("DELETE FROM " + table + " WHERE " + name + " IN (SELECT " + name + " FROM READABLE)");
-            save.Run("INSERT INTO " + table + " SELECT * FROM READABLE");
+            // One whose name was overwritten can't be told from the new ones.
+            save.Run("INSERT INTO " + table + " SELECT * FROM READABLE WHERE " + name + " IS NULL OR unicode(" + name +
+                     ") > 0");
             save.Run("DROP TABLE READABLE");
         }
     }
 }
 
-void Complete(Connection& save, int version, const Names& damaged) {
+void Complete(Connection& save, int version) {
     save.Run("PRAGMA user_version = " + std::to_string(version));
     if (!Succeeds(save, [&] { Upgrade(save); })) {
         // A step has missed a table. What is there already, it leaves as it is.
@@ -156,7 +155,7 @@ void Complete(Connection& save, int version, const Names& damaged) {
         MakeLostColumns(save);
         for (const std::string& mending : MendOddRows(save))
             Log::Error(mending);
-        RefillLists(save, damaged);
+        RefillLists(save);
         Seed(save);
     });
 }
@@ -182,9 +181,9 @@ void MendSave(const std::string& path) {
     {
         Connection save(CopyWithLostPages(path, roots, readable) ? readable : path);
         save.Run(OpenWithoutEnd);
-        const Names damaged = CopyReadable(save, mended);
+        CopyReadable(save, mended);
         Connection whole(mended);
-        Complete(whole, version, damaged);
+        Complete(whole, version);
     }
     RemoveSave(readable);
     SavedFeature::PrepareNewSave();

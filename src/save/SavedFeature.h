@@ -30,6 +30,7 @@ enum class LoadStage {
 ///     const SavedFeature::Registered islands({
 ///         .name = "islands",
 ///         .keptTables = {"ISLANDS_TABLE"},
+///         .keyColumn = "IMAGE_NAME",
 ///         .seed = [](Connection& connection) { connection.Run("INSERT INTO ISLANDS_TABLE …", …); },
 ///         .load = [](DatabaseService& database) {
 ///             SavedIslands::Islands = BuildEach(database.Query<IslandsDataTable>("SELECT * FROM ISLANDS_TABLE"),
@@ -55,6 +56,8 @@ struct SavedFeature {
 
     /// Tables whose rows outlive a wipe. Every table that no feature keeps is emptied.
     std::vector<std::string> keptTables = {};
+    /// Names an entry of its kept lists: what a damaged save has lost of them is then written anew by `seed`.
+    std::string keyColumn = {};
     /// Writes the first rows of each of its lists that has none: in a new save, after a migration and at every opening.
     /// A failure throws, and the file stays as it was.
     std::function<void(Connection&)> seed = {};

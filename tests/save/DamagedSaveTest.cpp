@@ -32,6 +32,7 @@ namespace {
 
 class DamagedSaveTest : public GameTest {
 public:
+    static constexpr std::size_t PageSize = 4096;
     static std::string Path() { return Device::DataFolder() + "/main.db"; }
 
     /// Ends the game's hold on the file, and changes it behind its back.
@@ -51,11 +52,20 @@ public:
 
     /// Overwrites the page on which this text stands.
     static void SpoilPage(const std::string& text) {
-        const auto pageSize = static_cast<std::size_t>(Connection(Path()).Read<int>("PRAGMA page_size"));
         std::string bytes = Files::Read(Path()).value();
         const std::size_t place = bytes.find(text);
         ASSERT_NE(place, std::string::npos);
-        bytes.replace(place / pageSize * pageSize, pageSize, pageSize, '\0');
+        bytes.replace(place / PageSize * PageSize, PageSize, PageSize, '\0');
+        Files::Write(Path(), bytes);
+    }
+
+    /// Overwrites a part of the first page of a table.
+    static void SpoilTable(const std::string& table, std::size_t from, std::size_t size) {
+        Database().CloseConnection();
+        const int page =
+            Connection(Path()).Read<int>("SELECT rootpage FROM sqlite_master WHERE name = '" + table + "'");
+        std::string bytes = Files::Read(Path()).value();
+        bytes.replace(static_cast<std::size_t>(page - 1) * PageSize + from, size, size, '\0');
         Files::Write(Path(), bytes);
     }
 
@@ -118,15 +128,23 @@ TEST_F(DamagedSaveTest, ADamagedPageCostsOnlyItsRows) {
 TEST_F(DamagedSaveTest, ADamagedListOfPagesCostsNoRow) {
     for (int i = 0; i < 300; ++i)
         Prefs().SetStringValue("key_" + std::to_string(i), std::string(100, 'x'));
-    const auto root = Database().ExecuteScalar<int>("SELECT rootpage FROM sqlite_master WHERE name = 'PREFS_TABLE'");
-    const auto pageSize = static_cast<std::size_t>(Database().ExecuteScalar<int>("PRAGMA page_size"));
-    Database().CloseConnection();
-    std::string bytes = Files::Read(Path()).value();
-    bytes.replace((static_cast<std::size_t>(root) - 1) * pageSize, pageSize, pageSize, '\0');
-    Files::Write(Path(), bytes);
+    // All of it, the entries at its end, their number, and the page that its last entry names.
+    const std::pair<std::size_t, std::size_t> damages[] = {{0, PageSize}, {PageSize - 64, 64}, {3, 2}, {8, 4}};
+    for (const auto& [from, size] : damages) {
+        SCOPED_TRACE(from);
+        Database().ExecuteCommand("VACUUM");
+        SpoilTable("PREFS_TABLE", from, size);
+        ReopenMended({});
+        for (int i = 0; i < 300; ++i)
+            EXPECT_TRUE(Prefs().HasKey("key_" + std::to_string(i))) << i;
+    }
+}
+
+TEST_F(DamagedSaveTest, DamagedCountersCostNoTable) {
+    Economy().SetBalance(777);
+    SpoilTable("sqlite_sequence", PageSize - 100, 100);
     ReopenMended({});
-    for (int i = 0; i < 300; ++i)
-        EXPECT_TRUE(Prefs().HasKey("key_" + std::to_string(i))) << i;
+    EXPECT_EQ(Economy().Balance, 777);
 }
 
 TEST_F(DamagedSaveTest, ARowWhoseNumberLeadsBackHoldsNobodyUp) {
@@ -182,6 +200,23 @@ TEST_F(DamagedSaveTest, OfADamagedCatalogueTheLostEntriesAreForSaleAgain) {
     EXPECT_EQ(count(""), buildings);
     EXPECT_GT(count("WHERE IS_OWNED = 0"), 0);
     EXPECT_GT(count("WHERE IS_OWNED = 1"), 0);
+}
+
+TEST_F(DamagedSaveTest, WhatVanishedFromAListWithoutAnErrorIsBackAndAnEmptyRowIsNone) {
+    const auto count = [](const std::string& table) {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
+    };
+    const int islands = count("ISLANDS_TABLE");
+    const int players = count("FOOTBALL_PLAYERS_TABLE");
+    Tamper("DELETE FROM ISLANDS_TABLE WHERE ID > 3");
+    Tamper("DELETE FROM FOOTBALL_PLAYERS_TABLE WHERE ID = 7");
+    Tamper("UPDATE ISLANDS_TABLE SET IMAGE_NAME = char(0, 0, 0) WHERE ID = 2");
+    Tamper("INSERT INTO ISLANDS_TABLE DEFAULT VALUES");
+    Tamper("INSERT INTO SHOPS_FACTORIES_TABLE DEFAULT VALUES");
+    ReopenMended({"1 rows of ISLANDS_TABLE are empty", "1 rows of SHOPS_FACTORIES_TABLE are empty"});
+    EXPECT_EQ(count("ISLANDS_TABLE"), islands);
+    EXPECT_EQ(count("FOOTBALL_PLAYERS_TABLE"), players);
+    EXPECT_TRUE(Economy().GetBusinessList().empty());
 }
 
 TEST_F(DamagedSaveTest, AMendedFileKeepsItsVersionAndWhatALaterOneHasAdded) {

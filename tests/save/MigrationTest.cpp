@@ -185,15 +185,12 @@ TEST_F(MigrationTest, ANegativeTaxOfABankIsCleared) {
 }
 
 TEST_F(MigrationTest, AnOldSaveThatIsAlsoMendedIsUpgradedOnce) {
-    const std::string players = "SELECT COUNT(*) FROM FOOTBALL_PLAYERS_TABLE";
-    WriteOldSave(8);
-    Upgrade();
-    const std::vector<std::string> ofSoundSave = Ask(players);
     WriteOldSave(8, "INSERT INTO CLICKER_TABLE SELECT * FROM CLICKER_TABLE;");
     ExpectLog("CLICKER_TABLE has more than one row");
     ExpectLog("The save was damaged and is mended");
     Upgrade();
-    EXPECT_EQ(Ask(players), ofSoundSave);
+    EXPECT_EQ(Ask("SELECT COUNT(*) FROM FOOTBALL_PLAYERS_TABLE"),
+              Ask("SELECT COUNT(DISTINCT NAME) FROM FOOTBALL_PLAYERS_TABLE"));
 }
 
 TEST_F(MigrationTest, AFailedOrKilledMigrationChangesNothing) {

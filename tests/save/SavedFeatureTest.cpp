@@ -1,10 +1,11 @@
+#include <algorithm>
 #include <gmock/gmock.h>
 
 #include "save/SavedFeature.h"
 #include "save/Schema.h"
 
 using namespace Korvane::Tessivar::DataBase;
-using testing::ElementsAre, testing::IsSubsetOf;
+using testing::Contains, testing::ElementsAre, testing::IsSubsetOf;
 
 namespace {
 
@@ -35,6 +36,20 @@ TEST(SavedFeatures, KeepOnlyTablesThatExist) {
         tables.emplace_back(table.name);
     for (const SavedFeature& feature : SavedFeature::All())
         EXPECT_THAT(feature.keptTables, IsSubsetOf(tables)) << feature.name;
+}
+
+// Without it a damaged save would never get back what it has lost of the list.
+TEST(SavedFeatures, OfferAKeyForEveryListThatTheyFill) {
+    for (const SavedFeature& feature : SavedFeature::All()) {
+        if (!feature.seed) continue;
+        for (const TableSchema& table : AllTables()) {
+            if (std::ranges::count(feature.keptTables, table.name) == 0) continue;
+            std::vector<std::string> columns;
+            for (const TableSchema::Column& column : table.SplitColumns())
+                columns.push_back(column.name);
+            EXPECT_THAT(columns, Contains(feature.keyColumn)) << feature.name;
+        }
+    }
 }
 
 }  // namespace

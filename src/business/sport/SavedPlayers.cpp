@@ -46,6 +46,7 @@ void ClearFootballPlayers(DatabaseService& database) {
 const SavedFeature::Registered saved({.name = "sport players",
                                       .stage = LoadStage::BeforeBusinesses,
                                       .keptTables = {"FOOTBALL_PLAYERS_TABLE"},
+                                      .keyColumn = "NAME",
                                       .seed = AddSportClubPlayers,
                                       .load = ReadFootballPlayersFromDB,
                                       .release = [] { allPlayers.clear(); },

@@ -40,6 +40,7 @@ void ClearCrypto(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "coins",
                                       .keptTables = {CryptoDataTable::Table},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddCryptocurrencyToDB,
                                       .load = ReadCryptocurrencyFromDB,
                                       .release = Release,

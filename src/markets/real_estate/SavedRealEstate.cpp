@@ -60,6 +60,7 @@ void ClearRealEstate(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "real estate",
                                       .keptTables = {"REAL_ESTATE_TABLE"},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddRealEstateBuildingsToDB,
                                       .load = ReadRealEstateFromDB,
                                       .release = Release,

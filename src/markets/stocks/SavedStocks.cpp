@@ -54,6 +54,7 @@ void ClearStocks(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "stocks",
                                       .keptTables = {StocksDataTable::Table},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddStocksToDB,
                                       .load = ReadStockFromDB,
                                       .release = Release,

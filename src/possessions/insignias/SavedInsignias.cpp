@@ -62,6 +62,7 @@ void ClearInsignias(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "insignias",
                                       .keptTables = {"INSIGNIA_TABLE"},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddInsigniaToDB,
                                       .load = Load,
                                       .release = Release,

@@ -62,6 +62,7 @@ void ClearIslands(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "islands",
                                       .keptTables = {"ISLANDS_TABLE"},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddIslandsToDB,
                                       .load = Load,
                                       .release = Release,

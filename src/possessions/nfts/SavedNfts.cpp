@@ -72,6 +72,7 @@ void ClearNFTs(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "nfts",
                                       .keptTables = {"NFT_TABLE"},
+                                      .keyColumn = "IMAGE_NAME",
                                       .seed = AddCollectionsToDB,
                                       .load = Load,
                                       .release = Release,
