@@ -225,7 +225,8 @@ RewardOffer DailyChallengeController::BoostOffer(std::size_t slot) {
             .ticketPlacement = "DoubleDailyTaskReward",
             .tickets = TicketBoostPrice,
             .isPossible = isPossible,
-            .grant = [self, isPossible, boost] { return isPossible() && self->Change(boost); }};
+            .grant = [self, isPossible, boost] { return isPossible() && self->Change(boost); },
+            .keepsPlace = true};
 }
 
 bool DailyChallengeController::Change(const std::function<void(DailyRecord&)>& change) {

@@ -128,14 +128,18 @@ bool AdsService::IsRewardedReady() {
     return false;
 }
 
+bool AdsService::HasRewarded(std::string_view placement) const {
+    return !CheatsConfig::DisableRewards && _remoteConfigService && !_remoteConfigService->IsAdDisabled &&
+           _remoteConfigService->Placements.contains(placement);
+}
+
 bool AdsService::CanShowRewarded(std::string_view placement) const {
     if (CheatsConfig::DisableRewards) return false;
     // What could not be saved would be lost.
     const auto* database = GameServices::Get<Tessivar::DataBase::DatabaseService>();
     if (database && database->IsSavingFailing()) return false;
     if (CheatsConfig::SkipAd) return true;
-    return Initialized() && _remoteConfigService && !_remoteConfigService->IsAdDisabled &&
-           _remoteConfigService->Placements.contains(placement) && _rewardedReady;
+    return Initialized() && HasRewarded(placement) && _rewardedReady;
 }
 
 bool AdsService::ShowRewarded(std::function<void()> callback, const std::string& placement,

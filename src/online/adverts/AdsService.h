@@ -46,6 +46,8 @@ public:
 
     // Rewarded adverts
 
+    /// Whether the placement has adverts at all, though none may be there yet.
+    bool HasRewarded(std::string_view placement) const;
     /// Whether a request would show an advert now. Ask before a reward is offered.
     bool CanShowRewarded(std::string_view placement) const;
     /// `callback` runs when the advert was watched, `onFailed` when there is no reward. True when a show was started.

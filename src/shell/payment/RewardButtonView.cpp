@@ -37,7 +37,8 @@ void RewardButtonView::ShowOffer() {
     _face->SetPicture(isTicket ? "icon_ticket" : "icon_circle_play");
     // "Ad" is a part of the sign, in every language.
     _ticketPrice->SetText(isTicket ? std::to_string(_offer.tickets) : "Ad");
-    Object().SetActive(_isOffered);
+    Object().SetActive(_isOffered || _offer.IsWaiting());
+    if (_offer.keepsPlace) SetInteractable(_isOffered);
     if (wasOffered != _isOffered || modeBefore != _spendMode) OnOfferChanged.Raise();
 }
 

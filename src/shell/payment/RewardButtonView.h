@@ -17,7 +17,7 @@ public:
     Event<> OnOfferChanged;
 
     void SetOffer(RewardOffer offer);
-    /// The offer is available, and so the button there.
+    /// The offer is available.
     bool IsOffered() const { return _isOffered; }
     SpendMode GetSpendMode() const { return _spendMode; }
     /// Off: seen, but not to be tapped.

@@ -55,6 +55,11 @@ bool RewardOffer::IsAvailable() const {
     return ads && ads->CanShowRewarded(placement);
 }
 
+bool RewardOffer::IsWaiting() const {
+    const auto* ads = GameServices::Get<AdsService>();
+    return keepsPlace && IsPossible() && !IsAvailable() && ads && ads->HasRewarded(placement);
+}
+
 void RewardOffer::Take() const {
     if (!IsPossible()) return;
     // What is granted may give the button another offer in place of this one.

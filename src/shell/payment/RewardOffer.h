@@ -43,6 +43,9 @@ struct RewardOffer {
     std::int64_t number = 0;
     /// The button stays while there is no advert.
     bool staysWithoutAdvert = false;
+    /// The button keeps its place, but is off, while only the advert is missing: something else would come to lie
+    /// there.
+    bool keepsPlace = false;
 
     /// Finishes the period of the wait that runs now, and costs nothing once its time is up:
     /// `_skip->SetOffer(RewardOffer::ToSkip(taxi->Upgrade()))`.
@@ -53,6 +56,8 @@ struct RewardOffer {
     SpendMode Mode() const;
     /// Possible, and tickets or an advert can pay for it now.
     bool IsAvailable() const;
+    /// It keeps its place, until an advert has been loaded.
+    bool IsWaiting() const;
     /// What a tap does. Tickets give the reward at once, an advert in the frame after it was watched.
     void Take() const;
 
