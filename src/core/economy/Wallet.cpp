@@ -9,7 +9,8 @@
 
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
-#include "engine/input/StrayTap.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Widget.h"
 #include "online/FirebaseService.h"
 #include "save/DatabaseService.h"
 
@@ -107,8 +108,9 @@ bool Wallet::Pay(const Change& change, const Write& write) {
             return alive && alive->source;
         }));
     });
-    // The button goes on with the next thing, which may look the same: the row that moves up, the next level.
-    if (isPaid) Engine::StrayTap::NotePaid();
+    if (const Widget* control = Input::ClickedHarmless(); control && isPaid && change.IsLoss()) {
+        Log::Error("\"" + control->Object().Name() + "\" is marked as harmless, but it costs something");
+    }
     return isPaid;
 }
 

@@ -40,6 +40,8 @@ struct State {
     bool isOver = false;
     bool hasMoved = false;
     bool wasHeld = false;
+    /// While it handles its click.
+    Ref<Widget> harmless;
 
     Ref<Widget> focused;
     Keyboard keyboard = Keyboard::None;
@@ -86,20 +88,6 @@ void Note(Point position) {
         seconds > 0.001f && seconds < 2 * SpeedSeconds ? (position - first.position) / seconds : Point();
 }
 
-bool TakesInput(const SceneObject* object) {
-    for (; object; object = object->Parent()) {
-        if (object->FindBox() && !object->FindBox()->TakesInput()) return false;
-    }
-    return true;
-}
-
-TouchMap::Touch FindTaker(const TouchMap& map, Point position) {
-    TouchMap::Touch touch = map.At(position);
-    if (touch.target && !TakesInput(&touch.target->Object())) touch.target = nullptr;
-    if (!TakesInput(touch.object)) touch.object = nullptr;
-    return touch;
-}
-
 /// From an object up: the first shown widget for which the question is answered with yes.
 template <class Question>
 Widget* FindUpwards(const SceneObject* object, Question question) {
@@ -133,7 +121,9 @@ void Release(bool isClick) {
     Tell(*pressed, &Widget::OnReleased, state.event);
     // The first hook may have hidden or destroyed it.
     if (!isClick || !isUsable || !IsUsable(pressed)) return;
-    StrayTap::Handle([&] { Tell(*pressed, &Widget::OnClicked, state.event); });
+    if (pressed->IsHarmless()) state.harmless = pressed;
+    Tell(*pressed, &Widget::OnClicked, state.event);
+    state.harmless = {};
 }
 
 void EndDrag() {
@@ -187,7 +177,7 @@ void Input::PointerDown(Point position) {
     State& state = Shared();
     if (state.isDown) return;
     const TouchMap map;
-    const bool isStray = StrayTap::Begin(position, map);
+    const bool isStray = StrayTap::Begin(position, map, state.isEnabled);
     // One that comes while a window moves is dropped too, and counts as such.
     if (!state.isEnabled) return StrayTap::End();
     EndComposing();
@@ -198,7 +188,7 @@ void Input::PointerDown(Point position) {
     state.pressedTime = Clock::RealTime();
     state.hasMoved = state.wasHeld = false;
 
-    const TouchMap::Touch touch = FindTaker(map, position);
+    const TouchMap::Touch touch = map.At(position);
     state.touched = touch.object;
     const Ref<Widget> target = touch.target;
     bool isTaken = false;
@@ -316,10 +306,13 @@ Keyboard Input::WantedKeyboard() {
 }
 
 Widget* Input::FindTapTarget(Point position) {
-    return FindTaker(TouchMap(), position).target;
+    return TouchMap().At(position).target;
 }
 SceneObject* Input::FindSolid(Point position) {
-    return FindTaker(TouchMap(), position).object;
+    return TouchMap().At(position).object;
+}
+Widget* Input::ClickedHarmless() {
+    return Shared().harmless.Get();
 }
 bool Input::IsStrayTap(Point position) {
     return StrayTap::IsStray(position, TouchMap());

@@ -54,6 +54,8 @@ public:
     static SceneObject* FindSolid(Point position);
     /// Whether a tap there would be dropped now, because the player can't have seen yet what it would do.
     static bool IsStrayTap(Point position);
+    /// The widget that handles its click now, if it calls itself harmless: nothing may cost the player anything then.
+    static Widget* ClickedHarmless();
 
     /// Units that a finger moves before a press becomes a drag.
     static constexpr float DragThreshold = 30;

@@ -1,6 +1,8 @@
 #include "engine/input/StrayTap.h"
 
+#include <algorithm>
 #include <deque>
+#include <iterator>
 #include <memory>
 #include <optional>
 
@@ -20,28 +22,30 @@ struct Frame {
 };
 
 struct Tap {
+    Point place;
     Rect reach;
-    Ref<Widget> target;
-    /// What lay on the screen when the player decided to tap.
-    Sight meant;
+    /// When the player saw what he decided to tap.
+    double seenTime = 0;
+    bool isDone = false;
     double beginTime = 0;
     /// None while the finger is down.
     std::optional<double> endTime = {};
-    bool isHandled = false;
 };
 
 struct Scroll {
     Ref<SceneObject> branch;
-    /// As it lay after the last move; none until that is drawn.
-    Frame frame;
+    /// When it was drawn after the last move; none before that.
+    std::optional<double> time = {};
 };
 
 struct Memory {
-    /// The latest frames, back to the one that was seen a decision ago.
+    /// The latest frames, back to the one that was seen `SeriesSeconds` ago.
     std::deque<Frame> frames;
     /// Whatever the system hands over now has happened since then: a finger that comes down while a frame hangs too.
     double fetchTime = 0;
     Tap latest;
+    Rect heldBack;
+    double heldBackUntil = 0;
     Scroll scroll;
 };
 
@@ -52,26 +56,21 @@ Memory& Remembered() {
 
 bool IsScrolledSince(double time, const Widget* target) {
     const Scroll& scroll = Remembered().scroll;
-    return scroll.frame.sight && scroll.frame.time > time && target && scroll.branch &&
-           scroll.branch->Contains(&target->Object());
+    return scroll.time && *scroll.time > time && target && scroll.branch && scroll.branch->Contains(&target->Object());
 }
 
-/// What the player saw when he decided on a tap that comes down now, and is the first there. Null before any frame.
-Sight SeenLately(const Widget* target) {
-    const Memory& memory = Remembered();
-    const double decision = memory.fetchTime - StrayTap::DecisionSeconds;
-    if (IsScrolledSince(decision, target)) return memory.scroll.frame.sight;
-    return memory.frames.empty() ? nullptr : memory.frames.front().sight;
+/// When the player saw what he decided to tap, if the finger comes down now and is the first there.
+double DecisionTime(const Widget* target) {
+    const double decision = Remembered().fetchTime - StrayTap::DecisionSeconds;
+    return IsScrolledSince(decision, target) ? *Remembered().scroll.time : decision;
 }
 
 struct Verdict {
     Widget* target = nullptr;
     /// It follows another tap there.
     bool isRepeated = false;
-    Sight meant;
-    bool isMeant = false;
-
-    bool IsStray() const { return target && !isMeant && !target->IsHarmless(); }
+    double seenTime = 0;
+    bool isStray = false;
 };
 
 Verdict Judge(Point place, const TouchMap& present) {
@@ -82,8 +81,18 @@ Verdict Judge(Point place, const TouchMap& present) {
     verdict.isRepeated = latest.endTime && latest.reach.Contains(place) &&
                          !Clock::HasCome(*latest.endTime + StrayTap::PauseSeconds, memory.fetchTime) &&
                          !IsScrolledSince(latest.beginTime, verdict.target);
-    verdict.meant = verdict.isRepeated ? latest.meant : SeenLately(verdict.target);
-    verdict.isMeant = !verdict.meant || verdict.meant->MeaningAt(place) == present.MeaningAt(place);
+    verdict.seenTime = DecisionTime(verdict.target);
+    if (verdict.isRepeated) {
+        const double first = std::max(latest.seenTime, memory.fetchTime - StrayTap::SeriesSeconds);
+        verdict.seenTime = std::min(verdict.seenTime, first);
+    }
+    if (!verdict.target || memory.frames.empty()) return verdict;
+    const bool isHeldBack = memory.heldBack.Contains(place) && memory.fetchTime < memory.heldBackUntil;
+    if (verdict.target->IsHarmless() && !isHeldBack) return verdict;
+    const auto after = std::ranges::find_if(
+        memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, verdict.seenTime); });
+    const Frame& seen = after == memory.frames.begin() ? *after : *std::prev(after);
+    verdict.isStray = seen.sight->MeaningAt(place) != present.MeaningAt(place);
     return verdict;
 }
 
@@ -97,30 +106,35 @@ void StrayTap::NoteFrame() {
     const bool isSame = !memory.frames.empty() && memory.frames.back().sight->IsPresent();
     const Sight sight = isSame ? memory.frames.back().sight : std::make_shared<const TouchMap>();
     memory.frames.push_back({sight, Clock::RealTime()});
-    while (memory.frames.size() > 1 && Clock::HasCome(memory.frames[1].time, memory.fetchTime - DecisionSeconds))
+    while (memory.frames.size() > 1 && Clock::HasCome(memory.frames[1].time, memory.fetchTime - SeriesSeconds))
         memory.frames.pop_front();
-    if (memory.scroll.branch && !memory.scroll.frame.sight) memory.scroll.frame = memory.frames.back();
+    if (memory.scroll.branch && !memory.scroll.time) memory.scroll.time = memory.frames.back().time;
 }
 
 bool StrayTap::IsStray(Point place, const TouchMap& present) {
-    return Judge(place, present).IsStray();
+    return Judge(place, present).isStray;
 }
 
-bool StrayTap::Begin(Point place, const TouchMap& present) {
+bool StrayTap::Begin(Point place, const TouchMap& present, bool isEnabled) {
     const Verdict verdict = Judge(place, present);
     Tap& latest = Remembered().latest;
-    // A tap that did what it was meant for begins anew; what follows any other, on nothing too, was decided as long
-    // ago.
-    const bool isDone = verdict.isMeant && verdict.target;
-    latest.meant = isDone ? SeenLately(verdict.target) : verdict.meant;
+    const double now = Clock::RealTime();
+    const bool isDone = isEnabled && verdict.target && !verdict.isStray;
     if (isDone || !verdict.isRepeated) {
+        // Elsewhere on a window that comes: he begins when it is there.
+        if (!isEnabled) return true;
+        // Who goes on from what he has just done taps what that has brought, only too soon.
+        const bool goesOn = latest.isDone && latest.endTime && now < *latest.endTime + SeriesSeconds;
+        latest.seenTime = !isDone && goesOn ? now : DecisionTime(verdict.target);
         const Rect area = verdict.target ? verdict.target->GetBox().ScreenRect() : Rect{place.x, place.y, 0, 0};
         latest.reach = area.Inset(-Reach);
     }
-    latest.target = verdict.target;
-    latest.beginTime = Clock::RealTime();
+    // What follows a tap that did nothing was decided as long ago.
+    latest.isDone = isDone;
+    latest.place = place;
+    latest.beginTime = now;
     latest.endTime.reset();
-    return verdict.IsStray();
+    return verdict.isStray;
 }
 
 void StrayTap::End() {
@@ -128,19 +142,15 @@ void StrayTap::End() {
     if (!latest.endTime) latest.endTime = Clock::RealTime();
 }
 
+void StrayTap::HoldBack(double seconds) {
+    Memory& memory = Remembered();
+    if (memory.latest.endTime) return;
+    memory.heldBack = Rect::Around(memory.latest.place, {2 * Reach, 2 * Reach});
+    memory.heldBackUntil = Clock::RealTime() + seconds;
+}
+
 void StrayTap::NoteScrolled(SceneObject& branch) {
     Remembered().scroll = {branch, {}};
-}
-
-void StrayTap::Handle(const std::function<void()>& click) {
-    Remembered().latest.isHandled = true;
-    click();
-    Remembered().latest.isHandled = false;
-}
-
-void StrayTap::NotePaid() {
-    const Tap& latest = Remembered().latest;
-    if (latest.isHandled && latest.target) latest.target->GetBox().StandForAnother();
 }
 
 void StrayTap::Clear() {

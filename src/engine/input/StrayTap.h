@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/drawing/Geometry.h"
 
 namespace Engine {
@@ -10,9 +8,9 @@ class SceneObject;
 class TouchMap;
 class Widget;
 
-/// A tap does what the player saw under his finger when he decided to tap. What has come there since, in whatever way
-/// (shown, uncovered, moved, grown, or the same widget standing for another thing), takes no tap. `Input` asks here for
-/// every tap, so no control has to.
+/// A tap costs only what the player saw under his finger when he decided to tap. What has come there since, in whatever
+/// way (shown, uncovered, moved, grown, or the same widget standing for another thing), takes no tap, unless it is
+/// harmless (`Widget::IsHarmless`). `Input` asks here for every tap, so no control has to.
 ///
 /// What lies where it lay, for the same thing, takes taps as fast as they come.
 class StrayTap {
@@ -21,6 +19,8 @@ public:
     static constexpr double DecisionSeconds = 0.3;
     /// A tap that follows the last one there sooner, one that was dropped too, was decided with the first of them.
     static constexpr double PauseSeconds = 0.5;
+    /// Whoever goes on tapping for longer than this has seen what lies there now.
+    static constexpr double SeriesSeconds = 1;
     /// How far beside the widget of the first tap, as it lay then, the others may come down.
     static constexpr float Reach = 60;
 
@@ -30,17 +30,16 @@ public:
     /// At the end of each frame: what the player sees from now on.
     static void NoteFrame();
 
-    /// The finger came down; it went up, and its click has been handled. Returns whether it is stray.
-    static bool Begin(Point place, const TouchMap& present);
+    /// The finger came down, perhaps while the input is off; it went up, and its click has been handled. Returns
+    /// whether it is stray.
+    static bool Begin(Point place, const TouchMap& present, bool isEnabled);
     static void End();
 
+    /// For so many seconds, what the tap that is being handled brings to its own place takes none: that would be its
+    /// repetition.
+    static void HoldBack(double seconds);
     /// The player scrolls it himself, and sees what comes.
     static void NoteScrolled(SceneObject& branch);
-    /// Runs the click that the tap was.
-    static void Handle(const std::function<void()>& click);
-    /// The click that is being handled, if any, has bought or sold what its widget stood for: the next one there is for
-    /// the next thing.
-    static void NotePaid();
 
     /// Forgets all that was seen.
     static void Clear();

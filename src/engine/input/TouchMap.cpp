@@ -33,7 +33,7 @@ TouchMap::TouchMap() {
 }
 
 void TouchMap::Add(const Box& box, const Matrix& parent, Rect sight, int around, std::uint64_t meaning) {
-    if (box._opacity <= 0) return;
+    if (box._opacity <= 0 || !box._takesInput) return;
     const Matrix matrix = parent * box.LocalMatrix();
     const Rect place = matrix.Bounds(box.Area());
     if (box._clips) sight = sight.Intersection(place);

@@ -27,7 +27,7 @@ public:
     struct Touch {
         /// The solid object; null where there is none.
         SceneObject* object = nullptr;
-        /// The widget that a tap goes to, also while it takes no input.
+        /// The widget that a tap goes to.
         Widget* target = nullptr;
     };
     /// Only for the present screen: nothing may have ended since.

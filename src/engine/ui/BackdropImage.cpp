@@ -7,10 +7,6 @@
 
 namespace Engine {
 
-bool BackdropImage::IsSolid() const {
-    return GetBox().TakesInput();
-}
-
 void BackdropImage::OnHidden() {
     _picture = {};
 }

@@ -6,10 +6,10 @@
 namespace Engine {
 
 /// What lay behind this when it was first drawn at the screen's present size, soft and dark as the theme says: it lies
-/// behind a popup and keeps taps from the rest, as long as its box takes input. The box's opacity fades it in.
+/// behind a popup and keeps taps from the rest. The box's opacity fades it in.
 class BackdropImage : public Widget {
 public:
-    bool IsSolid() const override;
+    bool IsSolid() const override { return true; }
     void OnHidden() override;
     void OnDraw(Canvas& canvas, const Rect& area) override;
     Rect OpaqueArea(const Rect& area) const override { return area; }

@@ -133,6 +133,10 @@ void Box::SetInk(std::optional<ThemeColour> colour) {
     if (Change(_ink, colour)) MarkMoved();
 }
 
+void Box::SetTakesInput(bool takes) {
+    if (Change(_takesInput, takes)) TouchMap::NoteChange();
+}
+
 void Box::StandForAnother() {
     static std::uint64_t things = 0;
     _meaning = ++things;

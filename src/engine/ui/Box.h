@@ -104,9 +104,8 @@ public:
 
     // Touch.
 
-    /// Off: the branch takes no taps, drags or keys; what lies behind it gets none either while it is solid.
-    void SetTakesInput(bool takes) { _takesInput = takes; }
-    bool TakesInput() const { return _takesInput; }
+    /// Off: a finger finds what lies behind the branch.
+    void SetTakesInput(bool takes);
     /// Keeps taps from what lies behind. Panels, buttons and scroll views do so by themselves.
     void SetSolid(bool solid) { _solid = solid; }
     bool IsSolid() const { return _solid; }

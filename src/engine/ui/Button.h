@@ -26,7 +26,7 @@ public:
 
     bool IsInteractable() const { return _interactable; }
     void SetInteractable(bool interactable);
-    /// Only for what gives something, or leads back: as fast as the finger, whatever lay there before.
+    /// See `Widget::IsHarmless`.
     void SetHarmless(bool harmless) { _harmless = harmless; }
     /// As if the player had tapped it; nothing while it is not interactable.
     virtual void Click();

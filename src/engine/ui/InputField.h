@@ -63,6 +63,7 @@ public:
     void OnLanguageChanged() override;
 
     bool TakesTaps() const override { return true; }
+    bool IsHarmless() const override { return true; }
     void OnPressed(const PointerEvent& event) override;
     void OnClicked(const PointerEvent& event) override;
     bool OnHeld(const PointerEvent& event) override;

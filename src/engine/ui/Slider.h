@@ -30,6 +30,7 @@ public:
     void Read(Attributes& from) override;
 
     bool TakesTaps() const override { return _interactable; }
+    bool IsHarmless() const override { return true; }
     void OnClicked(const PointerEvent& event) override;
     bool TakesDrag(const PointerEvent& event) const override;
     void OnDragBegan(const PointerEvent& event) override;

@@ -23,6 +23,7 @@ public:
     void SetOnFill(const StateColours& fill);
 
     void Click() override;
+    bool IsHarmless() const override { return true; }
     void Read(Attributes& from) override;
     ~Toggle() override;
 

@@ -53,8 +53,8 @@ public:
 
     /// Whether taps are for this widget; also true for a disabled button, which swallows them.
     virtual bool TakesTaps() const { return false; }
-    /// Nothing that it does can cost the player anything: it also takes taps that were meant for something else (see
-    /// `StrayTap`).
+    /// It costs and gives away nothing, in any state: it shows, chooses, counts, leads somewhere or only gives. So it
+    /// takes every tap as soon as it is there (see `StrayTap`); another tap takes it back.
     virtual bool IsHarmless() const { return false; }
     /// Keeps taps from what lies behind.
     virtual bool IsSolid() const { return TakesTaps(); }

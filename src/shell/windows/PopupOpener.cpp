@@ -55,7 +55,6 @@ void PopupOpener::Forward(Callbacks callbacks) {
 
 void PopupOpener::Hide(Callbacks callbacks) {
     if (!BeginHide(std::move(callbacks))) return;
-    // The player already sees what he taps next.
     if (background) background->GetBox().SetTakesInput(false);
     MoveTo(StartOffset(), 0, "popupHide", 0, [this] { EndHide(); });
 }

@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/input/Input.h"
+#include "engine/input/StrayTap.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Box.h"
 #include "engine/ui/Screen.h"
@@ -16,6 +17,11 @@
 
 namespace Korvane::Tessivar::Game {
 namespace {
+
+/// A double tap on what opens or closes a window does so once. Whoever goes back through several windows is faster than
+/// who has seen a new one.
+constexpr double SecondsAfterOpening = 0.5;
+constexpr double SecondsAfterClosing = 0.2;
 
 /// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
 bool IsEnding(const SceneObject& object) {
@@ -110,7 +116,8 @@ void ScreenOpener::Slide(float to, std::function<void()> end) {
 
 void ScreenOpener::Move(Tween motion, std::function<void()> end) {
     _motion.Stop();
-    SetEventSystemActive(false);
+    SetEventSystemActive(_isLeaving);
+    StrayTap::HoldBack(_isLeaving ? SecondsAfterClosing : SecondsAfterOpening);
     _motion = motion.OnComplete([this, end = std::move(end)] {
         SetEventSystemActive(true);
         end();

@@ -11,8 +11,8 @@
 namespace Korvane::Tessivar::Game {
 
 /// Opens and closes a window: its layout says `opener="slide"`. Showing the object slides it in from the right and puts
-/// it on the stack of windows; `GetBack` slides it out and hides the object. While a window moves, nothing on the
-/// screen takes taps.
+/// it on the stack of windows; `GetBack` slides it out and hides the object. While a window comes, nothing on the
+/// screen takes taps; what lies below one that leaves takes them at once.
 ///
 /// `opener="page"` is the same for a window that leaves the bottom bar where it is.
 class ScreenOpener : public ScreenTimeHandler {
@@ -60,7 +60,7 @@ public:
     void OnHidden() override;
 
 protected:
-    /// Runs the motion with the input switched off, in place of one that still runs, and then `end`.
+    /// Runs the motion in place of one that still runs, and then `end`. The input is off while a window comes.
     void Move(Tween motion, std::function<void()> end);
     void EndForward(const Callbacks& callbacks);
     /// From here on it takes no taps, whatever the other windows do. False when it is closed or on its way out already.

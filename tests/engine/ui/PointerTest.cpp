@@ -73,13 +73,16 @@ TEST_F(PointerTest, QuickTapsBesideAButtonDoNotMakeTheNextOneCount) {
     Find("a").Get<Button>()->Clicked().Subscribe([&] { Find("a").SetActive(false); });
     Step(1);
     Input::Tap(onA);
-    for (int i = 0; i < 4; ++i) {
+    for (int i = 0; i < 3; ++i) {
         Step(0.25);
         Input::Tap({onA.x, 320});
     }
     Step(0.25);
     Input::Tap(onA);
     EXPECT_EQ(b, 0);
+    Step(0.25);
+    Input::Tap(onA);
+    EXPECT_EQ(b, 1) << "it has been there for a second";
 }
 
 TEST_F(PointerTest, WhatComesByItselfTakesTapsOnceItWasSeen) {

@@ -1,8 +1,10 @@
 #include "app/ScreenSearch.h"
 #include "business/construction/ConstructionBusiness.h"
+#include "business/fleet/FleetBusiness.h"
 #include "business/framework/BusinessKind.h"
 #include "business/oil_gas/OilGasBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
+#include "clicker/ClickerHandler.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/input/Input.h"
 #include "engine/input/StrayTap.h"
@@ -54,17 +56,6 @@ void OwnClub() {
     ASSERT_TRUE(BusinessKind::Open(BusinessType::SportClub, 2, "Lions"));
 }
 
-void OwnHousesForSale() {
-    const auto company = std::dynamic_pointer_cast<ConstructionBusiness>(
-        BusinessKind::Open(BusinessType::Construction, 0, "Granite Works"));
-    const ConstructionProjectValues& house = Settings::ConstructionBuildings->projects.front();
-    for (int i = 0; i < 3; ++i) {
-        company->AddResources(house.Cost());
-        ASSERT_TRUE(company->StartProject(house));
-    }
-    Clock::Advance(TimeSpan::FromHours(3));
-}
-
 const CostlyDoubleTap CostlyDoubleTaps[] = {
     {"Residence", [] {}, {"items", "residence", "mansions[0]", "foot/buy", "residence"}, "openSale", "foot/sell"},
     {"LowBuilding", OwnBuildings, {"investments", "realEstateTab", "openMyBuildings"}, "buildings[11]", "owned/sell"},
@@ -94,13 +85,7 @@ const CostlyDoubleTap CostlyDoubleTaps[] = {
      {"items", "cars/owned", "openShop", "vehicles[0]", "offered/buy", "GarageWindow/vehicles[0]"},
      "owned/primary",
      "owned/sell"},
-    {"CoinLevel", [] {}, {"earnings"}, "upgrade", "upgrade"},
     {"ShopStage", OwnShop, {"businesses", "businessList[0]"}, "openNewPoints/buyButton", "skip/rewardButton"},
-    {"NextHouse",
-     OwnHousesForSale,
-     {"businesses", "businessList[0]"},
-     "projectsList[0]/sellProjectButton",
-     "projectsList[0]/sellProjectButton"},
     {"NextMatch",
      OwnClub,
      {"businesses", "businessList[0]", "seeChampionshipsInfo", "league0", "takePart"},
@@ -174,5 +159,126 @@ TEST_F(CostlyTapTest, WhatComesWithTheEndOfAWaitMustHaveBeenSeen) {
     Wait(5);
     EXPECT_TRUE(Costs(middle("openNewPoints/buyButton")));
 }
+
+// ---- What must not be dropped
+
+struct QuickTaps {
+    const char* name;
+    void (*prepare)();
+    std::vector<const char*> way;
+    /// For the driver: a drag that goes nowhere is a tap that waits for nothing.
+    std::string taps;
+    int times;
+    bool (*isDone)(const GameTest& game);
+};
+
+void OwnHousesForSale() {
+    const auto company = std::dynamic_pointer_cast<ConstructionBusiness>(
+        BusinessKind::Open(BusinessType::Construction, 0, "Granite Works"));
+    const ConstructionProjectValues& house = Settings::ConstructionBuildings->projects.front();
+    for (int i = 0; i < 6; ++i) {
+        company->AddResources(house.Cost());
+        ASSERT_TRUE(company->StartProject(house));
+    }
+    Clock::Advance(TimeSpan::FromHours(3));
+}
+
+void CompleteDailyTasks() {
+    ClickerHandler& clicker = *Economy().ClickerHandler;
+    clicker.Clicked.Raise(1e9);
+    clicker.ClickerUpgraded.Raise();
+    Economy().SpendFromBalance(1e9);
+    // A fortune would bring popups.
+    Economy().SetBalance(0);
+}
+
+void OwnTaxis() {
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Taxi, 0, "Comet"));
+}
+
+template <class Business>
+const Business& Owned() {
+    return dynamic_cast<const Business&>(*Economy().GetBusinessList().at(0));
+}
+
+const QuickTaps AllQuickTaps[] = {
+    {"BackArrowThenTab",
+     [] {},
+     {"businesses", "merge"},
+     "drag MergeBusinessWindow/back 0 0 0; wait 0.1; drag profile 0 0 0",
+     1,
+     [](const GameTest& game) { return game.IsShown("richList"); }},
+    {"BuyThenMax",
+     [] {},
+     {"investments", "openStockMarket", "StockMarketWindow/items[1]"},
+     "drag StockInfoWindow/buy 0 0 0; wait 0.5; drag max 0 0 0",
+     1,
+     [](const GameTest& game) { return game.Text("StockBuySellWindow/total") != "$ 0.00"; }},
+    {"CoinLevels",
+     [] {},
+     {"earnings"},
+     "drag upgrade 0 0 0; wait 0.15",
+     10,
+     [](const GameTest&) { return Economy().ClickerHandler->CurrentLevel() == 11; }},
+    {"FinishedBuildings",
+     OwnHousesForSale,
+     {"businesses", "businessList[0]"},
+     "drag projectsList[0]/sellProjectButton 0 0 0; wait 0.15",
+     6,
+     [](const GameTest&) { return Owned<ConstructionBusiness>().GetProjects().empty(); }},
+    {"CoinAfterAPopup",
+     [] {
+         Economy().SetBalance(0);
+         Economy().SetTicketBalance(1);
+     },
+     {"earnings", "tickets"},
+     "drag close 0 0 0; wait 0.1; drag clickArea 0 0 0",
+     1,
+     [](const GameTest&) { return Economy().Balance > 0; }},
+    {"DailyRewards",
+     CompleteDailyTasks,
+     {"profile", "dailyTasks"},
+     "drag task0/collect 0 0 0; wait 0.35; drag task1/collect 0 0 0; wait 0.35; drag task2/collect 0 0 0",
+     1,
+     [](const GameTest& game) {
+         return game.IsShown("task0/collected") && game.IsShown("task1/collected") && game.IsShown("task2/collected");
+     }},
+    {"VehiclesOfOneKind",
+     OwnTaxis,
+     {"businesses", "businessList[0]", "buyNewCar"},
+     "drag cars[0] 0 0 0; wait 0.5; drag panel/buy 0 0 0; wait 0.15",
+     5,
+     [](const GameTest&) { return Owned<FleetBusiness>().CarsCount() == 5; }},
+    {"TypedNumberThenBuy",
+     [] {},
+     {"investments", "openStockMarket", "StockMarketWindow/items[1]", "StockInfoWindow/buy"},
+     "type quantity 5; drag trade 0 0 0; wait 1",
+     1,
+     [](const GameTest& game) { return !game.IsShown("StockBuySellWindow"); }},
+    {"ClosedWindowThenRow",
+     [] { OwnTaxis(), OwnShop(); },
+     {"businesses", "businessList[0]"},
+     "drag back 0 0 0; wait 0.15; drag businessList[1] 0 0 0; wait 1",
+     1,
+     [](const GameTest& game) { return game.IsShown("buyNewCar"); }},
+};
+
+class QuickTapTest : public BusinessScreenTest, public testing::WithParamInterface<QuickTaps> {};
+
+// Lit buttons took none of the taps of somebody in a hurry.
+TEST_P(QuickTapTest, Counts) {
+    Economy().SetBalance(1e13);
+    GetParam().prepare();
+    // Toasts would cover the first rows.
+    Wait(15);
+    for (const char* id : GetParam().way)
+        Press(id);
+    for (int i = 0; i < GetParam().times; ++i)
+        Play(GetParam().taps);
+    EXPECT_TRUE(GetParam().isDone(*this));
+}
+
+INSTANTIATE_TEST_SUITE_P(Screens, QuickTapTest, testing::ValuesIn(AllQuickTaps),
+                         [](const auto& each) { return std::string(each.param.name); });
 
 }  // namespace

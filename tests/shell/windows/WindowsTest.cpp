@@ -96,15 +96,13 @@ TEST_F(WindowsTest, WindowThatLeavesTakesNoTapsWhenAnotherGaveTheInputBack) {
     EXPECT_EQ(CountClicks(first.Object()), 1);
 }
 
-// The next tap was dropped for as long again as the popup had needed to leave.
+// The next tap was dropped for as long as the popup needed to leave.
 TEST_F(WindowsTest, AClosedPopupKeepsNoTapFromWhatLiesBehindIt) {
-    SceneObject& behind = Open(R"(<screen name="Behind"><button width="200" height="200"/></screen>)");
+    SceneObject& behind = Open(R"(<screen name="Behind"><button harmless="true" width="200" height="200"/></screen>)");
     ScreenOpener& popup = OpenWindow(PopupWindow);
     EXPECT_EQ(CountClicks(behind), 0);
     Step(1);
     popup.GetBack();
-    while (!Input::IsEnabled())
-        Step(0.02);
     EXPECT_EQ(CountClicks(behind), 1);
 }
 

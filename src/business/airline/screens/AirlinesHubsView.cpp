@@ -73,6 +73,8 @@ void AirlinesHubsView::SetupView() {
                               ? Localization::Localize("airlines_at_once")
                               : StringFormatter::HoursAndMinutes(TimeSpan::FromMinutes(hub.UpgradeTime)));
     // The offer holds the airline, which the region lives by.
+    // One that is signed at once gives its place to the next.
+    _rentButton->GetBox().StandFor(static_cast<std::uint64_t>(region.HubLevel()));
     _rentButton->SetOffer({.price = hub.Cost, .buy = [airline = Airline(), &region] { region.StartHubUpgrade(); }});
 }
 

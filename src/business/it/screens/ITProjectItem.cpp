@@ -64,7 +64,6 @@ std::vector<ITProjectItem::Item> ITProjectItem::ItemsOf(const std::shared_ptr<IT
 void ITProjectItem::ConfigureCell(const Item& item, int /*index*/, std::function<void()> onTap) {
     const auto& [company, project] = item;
     ShowProject(project->Picture(), project->Row().NameKey, company->GetPayment(*project), std::move(onTap));
-    Get<Button>()->SetHarmless(project->IsCompleted());
     _running->SetActive(!project->IsCompleted());
     _completed->SetActive(project->IsCompleted());
     _projectTime->SetText(StringFormatter::GetTimeLeftString(project->Work().TimeLeft()));
