@@ -2,6 +2,7 @@
 #include "business/construction/ConstructionBusiness.h"
 #include "business/fleet/FleetBusiness.h"
 #include "business/framework/BusinessKind.h"
+#include "business/it/ITBusiness.h"
 #include "business/oil_gas/OilGasBusiness.h"
 #include "business/shop_factory/ShopBusiness.h"
 #include "clicker/ClickerHandler.h"
@@ -196,6 +197,14 @@ void OwnTaxis() {
     ASSERT_TRUE(BusinessKind::Open(BusinessType::Taxi, 0, "Comet"));
 }
 
+void OwnITCompany() {
+    const auto company =
+        std::dynamic_pointer_cast<ITBusiness>(BusinessKind::Open(BusinessType::ITCompany, 0, "Lighthouse"));
+    for (const auto& [position, name] : EnumNames(ITEmployeeCode()))
+        Prefs().SetBoolValue(FormatInvariant("can_hire_{0}_{1}", name, company->Row().Id), true);
+    Clock::Advance(TimeSpan::FromMinutes(5));
+}
+
 template <class Business>
 const Business& Owned() {
     return dynamic_cast<const Business&>(*Economy().GetBusinessList().at(0));
@@ -249,6 +258,12 @@ const QuickTaps AllQuickTaps[] = {
      "drag cars[0] 0 0 0; wait 0.5; drag panel/buy 0 0 0; wait 0.15",
      5,
      [](const GameTest&) { return Owned<FleetBusiness>().CarsCount() == 5; }},
+    {"Candidates",
+     OwnITCompany,
+     {"businesses", "businessList[0]", "offersFromRecruiters", "refreshButton"},
+     "drag offers[0]/show 0 0 0; wait 0.8; drag hireButton 0 0 0; wait 0.15",
+     2,
+     [](const GameTest&) { return Owned<ITBusiness>().Employees().size() == 5; }},
     {"TypedNumberThenBuy",
      [] {},
      {"investments", "openStockMarket", "StockMarketWindow/items[1]", "StockInfoWindow/buy"},
