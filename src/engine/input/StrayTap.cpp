@@ -87,7 +87,8 @@ Verdict Judge(Point place, const TouchMap& present) {
         verdict.seenTime = std::min(verdict.seenTime, first);
     }
     if (!verdict.target || memory.frames.empty()) return verdict;
-    const bool isHeldBack = memory.heldBack.Contains(place) && memory.fetchTime < memory.heldBackUntil;
+    const bool isHeldBack =
+        verdict.isRepeated && memory.heldBack.Contains(place) && memory.fetchTime < memory.heldBackUntil;
     if (verdict.target->IsHarmless() && !isHeldBack) return verdict;
     const auto after = std::ranges::find_if(
         memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, verdict.seenTime); });

@@ -18,9 +18,8 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-/// A double tap on what opens or closes a window does so once. Whoever goes back through several windows is faster than
-/// who has seen a new one.
-constexpr double SecondsAfterOpening = 0.5;
+/// Several quick taps on what opens a window open one; whoever goes back through several windows means each tap.
+constexpr double SecondsAfterOpening = StrayTap::SeriesSeconds;
 constexpr double SecondsAfterClosing = 0.2;
 
 /// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
