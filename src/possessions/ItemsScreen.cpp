@@ -10,6 +10,8 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "possessions/Items.h"
 #include "possessions/collections/CollectionScreens.h"
+#include "residence/Residence.h"
+#include "residence/ResidenceRewards.h"
 #include "shell/badges/NotifierContainer.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
@@ -27,13 +29,17 @@ std::function<void()> OpensScreen(const char* name) {
     return [name] { ScreenManager::Instance->Open(name); };
 }
 
-/// The cheapest thing that the balance does not cover yet, of the kinds that show themselves before it does.
+/// The cheapest thing left that costs at least three quarters of the balance, of the kinds that show themselves before
+/// it can be paid. So a goal that was reached stays until it is bought.
 std::optional<PricedExhibit> NextGoal() {
     using namespace Catalogues;
+    const double least = BalanceCounter::Instance->Balance * 0.75;
     std::optional<PricedExhibit> goal;
     for (const auto forSale : {CarsForSale, AircraftForSale, YachtsForSale, IslandsForSale, RetroCarsForSale}) {
         for (PricedExhibit& offer : forSale()) {
-            if (offer.exhibit.isTooDear && (!goal || offer.price < goal->price)) goal = std::move(offer);
+            // A vehicle that the player has already says so in its detail.
+            const bool isLeft = offer.exhibit.detail.empty();
+            if (isLeft && offer.price >= least && (!goal || offer.price < goal->price)) goal = std::move(offer);
         }
     }
     return goal;
@@ -88,7 +94,8 @@ void ItemsScreen::Bind(Binder& find) {
 
 void ItemsScreen::Follow() {
     BalanceCounter& economy = *BalanceCounter::Instance;
-    RedrawOn(Items::Instance().OnItemsChanged, economy.OnBalanceChanged, economy.OnItemsUpdated);
+    RedrawOn(Items::Instance().OnItemsChanged, economy.OnBalanceChanged, economy.OnItemsUpdated,
+             Residence::OnResidenceInfoChanged);
     // NFTs are worth what their coins are.
     RedrawOn(economy.GetCryptoManager().OnCryptoMarketChanged);
 }
@@ -146,7 +153,8 @@ void ItemsScreen::UpdateResidenceVisibility() {
         isVisible = true;
     }
     _residenceSection->SetActive(isVisible);
-    _notifyResidence->ShowNotifyStatus(economy.NotifyContainer->GetResidenceNotifyInfo());
+    _notifyResidence->ShowNotifyStatus(economy.NotifyContainer->GetResidenceNotifyInfo() +
+                                       NotifyInfo{.ShouldNotify = ResidenceRewards::IsAnyWaiting()});
 }
 
 void ItemsScreen::Entry::Show(int owned, std::size_t all, const NotifyInfo& news) const {

@@ -99,7 +99,7 @@ bool ResidenceReward::IsActivated() const {
 }
 
 bool ResidenceReward::Activate() const {
-    if (IsActivated() || !CanBeActivated()) return false;
+    if (!IsWaiting()) return false;
     return Database().TryRunInTransaction([this] {
         if (_rules.grant && !_rules.grant()) return false;
         Prefs().SetBoolValue(Key(), true);
@@ -118,6 +118,10 @@ const std::array<ResidenceReward, 7>& ResidenceRewards::Rewards() {
 
 int ResidenceRewards::ActivatedCount() {
     return static_cast<int>(std::ranges::count_if(AllRewards, &ResidenceReward::IsActivated));
+}
+
+bool ResidenceRewards::IsAnyWaiting() {
+    return std::ranges::any_of(AllRewards, &ResidenceReward::IsWaiting);
 }
 
 bool ResidenceRewards::IsUniqueCardUsed() {

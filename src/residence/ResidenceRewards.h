@@ -27,6 +27,8 @@ public:
     bool IsActivated() const;
     /// Its conditions are met, received or not.
     bool CanBeActivated() const { return AreAllSuitable(Conditions()); }
+    /// It can be received now.
+    bool IsWaiting() const { return !IsActivated() && CanBeActivated(); }
     /// Grants it and marks it as received, in one commit.
     bool Activate() const;
 
@@ -42,6 +44,7 @@ public:
 
     static const std::array<ResidenceReward, 7>& Rewards();
     static int ActivatedCount();
+    static bool IsAnyWaiting();
 
     /// The one that gives the unique bank card.
     static const ResidenceReward& EverythingBoughtReward() { return Rewards().back(); }

@@ -204,10 +204,12 @@ TEST_F(PossessionScreensTest, AKindIsNewFromWhenItCanBePaidUntilItIsLookedAt) {
 }
 
 TEST_F(PossessionScreensTest, TheTabLeadsToTheNextThingToSaveForAndRevealsTheResidenceForGood) {
-    SetBalance(Car().carPrice);
-    EXPECT_EQ(Text("goalName"), "Sprotte 600");
+    for (const double share : {0.5, 1.0, 1.3}) {
+        SetBalance(Car().carPrice * share);
+        EXPECT_EQ(Text("goalName"), Car().carName) << share;
+    }
     Go({"goal"});
-    EXPECT_EQ(Text("CarsShopPanel/name"), "Sprotte 600");
+    EXPECT_EQ(Text("CarsShopPanel/name"), Car().carName);
     GoBack();
     SetBalance(5e8 - 1);
     EXPECT_FALSE(IsShown("residence"));
@@ -216,6 +218,11 @@ TEST_F(PossessionScreensTest, TheTabLeadsToTheNextThingToSaveForAndRevealsTheRes
     Reopen();
     Go({"items"});
     EXPECT_TRUE(IsShown("residence"));
+
+    SetBalance(1e6);
+    Items::Instance().BuyCar(Car(), "DF", "standart");
+    SetBalance(Car().carPrice);
+    EXPECT_EQ(Text("goalName"), "Sprotte 600") << "the other is in the garage";
 }
 
 TEST_F(PossessionScreensTest, AnNftIsBoughtWithCoinsAndItsPanelClosesWithItsSale) {

@@ -127,7 +127,7 @@ TEST_F(ResidenceScreensTest, ATradeFollowsItsLimitsThePriceAndTheBalance) {
     EXPECT_EQ(Text("amount"), "2 ingots");
 
     Go({"sell", "form/max", "form/trade"});
-    EXPECT_EQ(Text("difference/text"), "+ 0.00% ($ 0.00)");
+    EXPECT_EQ(Text("difference/text"), "+ $ 0.00 (0.00%)");
     EXPECT_FALSE(CanTap("sell"));
 }
 
@@ -152,6 +152,7 @@ TEST_F(ResidenceScreensTest, TheTasksTakeThePlaceOfTheForm) {
 TEST_F(ResidenceScreensTest, RewardsAreReceivedAndPutToUse) {
     MoveIn({"UPDATE RESIDENCE_TABLE SET IMPROVEMENT_STAGE = 14",
             "UPDATE RESIDENCE_RESOURCE_TABLE SET CAPACITY = 4e7, AMOUNT = 4e7"});
+    EXPECT_TRUE(IsShown("rewardsBadge/dot"));
     Go({"rewards", "rewards[3]", "receive"});
     EXPECT_EQ(Text("rewards[3]/detail"), "Received");
     Go({"rewards[6]", "use"});
@@ -161,6 +162,13 @@ TEST_F(ResidenceScreensTest, RewardsAreReceivedAndPutToUse) {
     GoBack();
     GoBack();
     EXPECT_EQ(Text("rewards/value"), "2 of 7");
+    for (int reward = 0; reward < 6; ++reward) {
+        if (reward == 3) continue;
+        EXPECT_TRUE(IsShown("rewardsBadge/dot")) << reward;
+        Go({"rewards", "rewards[" + std::to_string(reward) + "]", "receive"});
+        GoBack();
+    }
+    EXPECT_FALSE(IsShown("rewardsBadge/dot"));
     GoBack();
 
     const auto shop = BusinessKind::Open(BusinessType::Shop, 0, "Maple");

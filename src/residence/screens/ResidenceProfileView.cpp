@@ -11,6 +11,7 @@
 #include "residence/screens/ResidenceVaultProfileView.h"
 #include "residence/screens/ResidenceWidgets.h"
 #include "residence/screens/ResidenceWorkersProfileView.h"
+#include "shell/badges/NotifyObject.h"
 #include "shell/exhibits/Exhibit.h"
 #include "shell/payment/TradeFeet.h"
 #include "shell/texts/LocalizationManager.h"
@@ -55,6 +56,7 @@ void ResidenceProfileView::Bind(Binder& find) {
     };
     _personnel = {personnel("staff", PersonnelType::Staff), personnel("security", PersonnelType::Security)};
     _rewards = FindTile(find, "rewards", [this] { Screen<ResidenceRewardsView>().Open(_residence); });
+    find("rewardsBadge", _rewardsNotify);
     for (const char* id : {"buyImprovements", "soldOutImprovements"})
         find.OnClick(id, [this] { Screen<ResidenceImprovementsMarketView>().Open(_residence); });
     find.OnClick("ownedImprovements", [this] { Screen<OwnedResidenceImprovementsView>().Open(_residence); });
@@ -87,6 +89,7 @@ void ResidenceProfileView::UpdateView() {
     ShowImprovements();
     _rewards.value->SetText(Localize("out_of_template", ResidenceRewards::ActivatedCount(),
                                      static_cast<int>(ResidenceRewards::Rewards().size())));
+    _rewardsNotify->ShowNotifyStatus({.ShouldNotify = ResidenceRewards::IsAnyWaiting()});
 }
 
 void ResidenceProfileView::ShowPersonnel(PersonnelType type) {

@@ -7,6 +7,7 @@
 namespace Korvane::Tessivar::Game {
 
 class CheckMarkRow;
+class NotifyObject;
 class SaleFoot;
 
 /// Everything that the player's residence has; each tile opens its screen. It closes when the residence is sold.
@@ -37,6 +38,7 @@ private:
     std::array<Tile, 3> _resources;
     std::array<Tile, 2> _personnel;
     Tile _rewards;
+    NotifyObject* _rewardsNotify = nullptr;
     Label* _purchasedImprovementsText = nullptr;
     CheckMarkRow* _checkMarks = nullptr;
     CheckMarkRow* _improvementItems = nullptr;

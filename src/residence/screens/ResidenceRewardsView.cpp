@@ -86,7 +86,7 @@ void RewardProfileView::UpdateView() {
     const bool isCard = _reward == &ResidenceRewards::EverythingBoughtReward();
     const bool isCardUsed = isCard && _reward->IsActivated() && ResidenceRewards::IsUniqueCardUsed();
     _receiveButton->Object().SetActive(!isCard);
-    _receiveButton->SetInteractable(_reward->CanBeActivated() && !_reward->IsActivated());
+    _receiveButton->SetInteractable(_reward->IsWaiting());
     _useButton->Object().SetActive(isCard && !isCardUsed);
     _useButton->SetInteractable(_reward->CanBeActivated() || _reward->IsActivated());
     _notUseButton->Object().SetActive(isCardUsed);

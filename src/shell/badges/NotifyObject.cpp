@@ -22,7 +22,7 @@ void NotifyObject::ShowNotifyStatus(const NotifyInfo& info) {
 
 void NotifyObject::Show(int number) {
     if (number == 0) return ShowFace(_notifyEmpty);
-    _notifyNumberText->SetText(std::to_string(number));
+    _notifyNumberText->SetText(number > 99 ? "99+" : std::to_string(number));
     ShowFace(_notifyNumber);
 }
 
