@@ -45,6 +45,10 @@ std::string StringFormatter::FormatNumber(double num, std::string_view numberGro
     return FormatGrouped(num, numberDecimalPlaces, style);
 }
 
+std::string StringFormatter::FormatPercent(double percent) {
+    return Localize("percent_template", FormatNumber(percent, 2));
+}
+
 std::string StringFormatter::GetFractionFormat(int numberDecimalPlaces) {
     return Format("{{0:N{0}}}", numberDecimalPlaces);
 }
@@ -59,11 +63,14 @@ double StringFormatter::TrimNumber(double num, int numberDecimalPlaces) {
 
 std::string StringFormatter::GetTimeLeftString(TimeSpan timeLeft, bool showSeconds) {
     const int hours = static_cast<int>(std::floor(timeLeft.TotalHours()));
+    if (showSeconds && hours == 0) return Localize("minutes_seconds", timeLeft.Minutes(), timeLeft.Seconds());
+    if (hours == 0) return Localize("minutes", timeLeft.Minutes());
     if (showSeconds) return Localize("hours_minutes_seconds", hours, timeLeft.Minutes(), timeLeft.Seconds());
     return Localize("building_time", hours, timeLeft.Minutes());
 }
 
 std::string StringFormatter::HoursAndMinutes(TimeSpan time) {
+    if (time.TotalHours() < 1) return Localize("minutes", time.Minutes());
     return Localize("hours_minutes", static_cast<int>(time.TotalHours()), time.Minutes());
 }
 

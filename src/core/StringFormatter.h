@@ -32,12 +32,15 @@ public:
         return FormatNumber(num, std::string_view(numberGroupSeparator), numberDecimalPlaces);
     }
 
+    /// "12.31%", with the sign where the language has it.
+    static std::string FormatPercent(double percent);
+
     /// "{0:N2}" for two decimals.
     static std::string GetFractionFormat(int numberDecimalPlaces);
     /// Cuts toward zero. A number that has no more decimals stays as it is.
     static double TrimNumber(double num, int numberDecimalPlaces);
 
-    /// Total hours and minutes, with or without seconds.
+    /// Total hours, if there are any, and minutes, with or without seconds.
     static std::string GetTimeLeftString(TimeSpan timeLeft, bool showSeconds = false);
     /// The same without a zero before the minutes: "2 h 5 min".
     static std::string HoursAndMinutes(TimeSpan time);

@@ -218,11 +218,10 @@ NotifyInfo AirlinesBusiness::GetNotifyInfo() const {
 }
 
 std::vector<DefaultBusiness::Indication> AirlinesBusiness::Indications() const {
-    const TimeSpan left = GetRemainingTime();
+    constexpr auto ServiceTime = BusinessIndicationType::AirlineTime;
     return {{BusinessIndicationType::AirlinePercent, "percent_template", {GetCoverage()}},
-            {BusinessIndicationType::AirlineTime,
-             IsMaintained() ? "hours_minutes" : "airlines_service_due",
-             {static_cast<int>(left.TotalHours()), left.Minutes()}}};
+            IsMaintained() ? Indication::Time(ServiceTime, GetRemainingTime())
+                           : Indication{ServiceTime, "airlines_service_due"}};
 }
 
 void AirlinesBusiness::OnTick() {

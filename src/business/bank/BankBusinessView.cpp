@@ -63,8 +63,8 @@ void BankBusinessView::SetupView() {
     _totalFunds->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.TotalMoney)));
     _maxFunds->SetText("/ " + StringFormatter::GetCurrencyFormatString(capacity, false));
     _vaultLevel->SetValue(row.TotalMoney / capacity);
-    _depositsPercent->SetText(MarkAmount(BankRateSlider::Format(row.DepositPercent)));
-    _creditsPercent->SetText(MarkAmount(BankRateSlider::Format(row.CreditPercent)));
+    _depositsPercent->SetText(MarkAmount(StringFormatter::FormatPercent(row.DepositPercent)));
+    _creditsPercent->SetText(MarkAmount(StringFormatter::FormatPercent(row.CreditPercent)));
 
     _lastPeriodInfo->SetTranslationKey("bank_last_period_info", {BanksDataTable::Period.Minutes()});
     _proceedsFromDepositors->SetText(Signed(row.LastDepositIncome));

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "business/bank/BankBusiness.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "shell/texts/MarkedAmount.h"
@@ -21,10 +22,6 @@ void BankRateSlider::Bind(Binder& find) {
     _slider->Changed().Subscribe(this, &BankRateSlider::Snap);
 }
 
-std::string BankRateSlider::Format(double percent) {
-    return Engine::Format("{0:F2} %", percent);
-}
-
 void BankRateSlider::Show(const BankRate& rate, double percent) {
     _slider->SetBounds(rate.least, rate.most);
     _slider->SetValueSilently(percent);
@@ -37,9 +34,9 @@ void BankRateSlider::Snap(double percent) {
 }
 
 void BankRateSlider::Redraw() {
-    _value->SetText(MarkAmount(Format(Value())));
-    _least->SetText(Format(_slider->Least()));
-    _most->SetText(Format(_slider->Most()));
+    _value->SetText(MarkAmount(StringFormatter::FormatPercent(Value())));
+    _least->SetText(StringFormatter::FormatPercent(_slider->Least()));
+    _most->SetText(StringFormatter::FormatPercent(_slider->Most()));
 }
 
 void BankRatesPopup::Bind(Binder& find) {

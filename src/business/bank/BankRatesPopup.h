@@ -12,8 +12,6 @@ class BankRateSlider : public View {
 public:
     void Show(const BankRate& rate, double percent);
     double Value() const { return _slider->Value(); }
-    /// "7.04 %"
-    static std::string Format(double percent);
 
     void Bind(Binder& find) override;
 

@@ -238,10 +238,13 @@ ConditionProgress DefaultBusiness::GetConditionProgress(const Requirements& requ
     return {expected > 0 ? value / expected : 1, expected, isMoney};
 }
 
+DefaultBusiness::Indication DefaultBusiness::Indication::Time(BusinessIndicationType type, TimeSpan time) {
+    if (time.TotalHours() < 1) return {type, "minutes", {time.Minutes()}};
+    return {type, "hours_minutes", {static_cast<int>(time.TotalHours()), time.Minutes()}};
+}
+
 DefaultBusiness::Indication DefaultBusiness::Indication::TimeLeft(const Wait& wait, BusinessIndicationType type) {
-    if (!wait.IsRunning()) return {type};
-    const TimeSpan left = wait.TimeLeft();
-    return {type, "hours_minutes", {static_cast<int>(left.TotalHours()), left.Minutes()}};
+    return wait.IsRunning() ? Time(type, wait.TimeLeft()) : Indication{type};
 }
 
 DefaultBusiness::Indication DefaultBusiness::Indication::OutOf(BusinessIndicationType type, int reached, int all) {

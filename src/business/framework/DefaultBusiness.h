@@ -91,7 +91,9 @@ protected:
         std::string key = {};
         FormatArguments args = {};
 
-        /// "26 h 5 min" while the wait runs.
+        /// "26 h 5 min", "5 min".
+        static Indication Time(BusinessIndicationType type, TimeSpan time);
+        /// The same while the wait runs.
         static Indication TimeLeft(const Wait& wait,
                                    BusinessIndicationType type = BusinessIndicationType::RemainingTime);
         static Indication OutOf(BusinessIndicationType type, int reached, int all);

@@ -32,8 +32,7 @@ void CryptoInfoWindow::Bind(Binder& find) {
 
 void CryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& coin = static_cast<const Cryptocurrency&>(asset);
-    _cryptoPriceDifference->Show(coin.LastDiff, coin.LastDiffPercent,
-                                 coin.LastDiff >= 0 ? "+ $ {1:N2} ({2:N2}%)" : "- $ {1:N2} ({2:N2} %)");
+    _cryptoPriceDifference->Show(coin.LastDiff, coin.LastDiffPercent);
     ShowMoney(*_cryptoCapitalization, coin.Capitalization());
     const double available = BalanceCounter::Instance->GetCryptoManager().GetAvailableCryptocurrencyLotsCount(coin);
     _availableCrypto->SetText(Format("{0:N4} {1}", available, coin.ShortTitle));
@@ -50,7 +49,7 @@ void OwnedCryptoInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& coin = static_cast<const Cryptocurrency&>(asset);
     _cryptoCount->SetText(coin.HoldingText());
     ShowMoney(*_cryptoValue, coin.OwnedValue());
-    _cryptoPriceDifference->Show(coin.Gain(), coin.GainPercent(), "$ {1:N2} ({2:0.##} %)");
+    _cryptoPriceDifference->Show(coin.Gain(), coin.GainPercent());
 }
 
 }  // namespace Korvane::Tessivar::Game

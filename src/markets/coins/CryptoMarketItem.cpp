@@ -13,15 +13,14 @@ class CryptoMarketItem : public MarketItem {
 REGISTER_COMPONENT(CryptoMarketItem);
 
 void CryptoMarketItem::UpdateFields(const TradedAsset& data, ShowMarketMode mode) {
-    constexpr std::string_view Percent = "{2:N2} %";
     const auto& coin = static_cast<const Cryptocurrency&>(data);
     if (mode == ShowMarketMode::Owned) {
         _subText->SetText(coin.HoldingText());
-        _difference->Show(coin.Gain(), coin.GainPercent(), Percent);
+        _difference->ShowPercent(coin.Gain(), coin.GainPercent());
     } else {
         const bool isAvailable = BalanceCounter::Instance->GetCryptoManager().AvailableLots(coin) > 0;
         _subText->SetKey(isAvailable ? "available" : "not_available");
-        _difference->Show(coin.LastDiff, coin.LastDiffPercent, Percent);
+        _difference->ShowPercent(coin.LastDiff, coin.LastDiffPercent);
     }
 }
 

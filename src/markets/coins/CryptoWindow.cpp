@@ -34,7 +34,7 @@ void CryptoWindow::Redraw() {
     const double value = market.GetOwnedCryptoTotalPrice();
     const double gain = market.OwnedGain();
     _cardTotalCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(value)));
-    _cardTotalDifference->Show(gain, TradedAsset::PercentOf(gain, value), "$ {1:N2} ({2:N2} %)");
+    _cardTotalDifference->Show(gain, TradedAsset::PercentOf(gain, value));
     _notifyObject->ShowNotifyStatus(economy.NotifyContainer->GetCryptoNotifyInfo());
     ShowItems(market.Owned(), ShowMarketMode::Owned);
 }

@@ -2,22 +2,45 @@
 
 #include <cmath>
 
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/text/Format.h"
 
 namespace Korvane::Tessivar::Game {
 
 REGISTER_COMPONENT(ChangeView);
+
+namespace {
+
+std::string Unsigned(double percent) {
+    return StringFormatter::FormatPercent(std::abs(percent));
+}
+std::string InBrackets(double percent) {
+    return " (" + Unsigned(percent) + ")";
+}
+
+}  // namespace
 
 void ChangeView::Bind(Binder& find) {
     find("arrow", _arrow);
     find("text", _text);
 }
 
-void ChangeView::Show(double amount, double percent, std::string_view pattern) {
+void ChangeView::Show(double amount, double percent) {
+    ShowText(amount, StringFormatter::GetCurrencyFormatString(std::abs(amount)) + InBrackets(percent));
+}
+
+void ChangeView::ShowShort(double amount, double percent) {
+    ShowText(amount, StringFormatter::FormatNumberMoney(std::abs(amount)) + InBrackets(percent));
+}
+
+void ChangeView::ShowPercent(double amount, double percent) {
+    ShowText(amount, Unsigned(percent));
+}
+
+void ChangeView::ShowText(double amount, const std::string& text) {
     // Saved costs have four decimals: what was just bought has not lost a fraction of a cent.
     const bool isGain = amount > -0.00005;
-    _text->SetText(Format(pattern, isGain ? "+" : "-", std::abs(amount), std::abs(percent)));
+    _text->SetText((isGain ? "+ " : "- ") + text);
     const ThemeColour colour(isGain ? "positive" : "negative");
     _text->SetColour(colour);
     _arrow->SetColour(colour);

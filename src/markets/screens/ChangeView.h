@@ -12,17 +12,20 @@ namespace Korvane::Tessivar::Game {
 /// A gain in green or a loss in red. Layouts: `<use template="change" id="difference" arrow="true"/>`.
 class ChangeView : public View {
 public:
-    static constexpr std::string_view Signed = "{0} ${1:N2} ({2:N2} %)";
-
-    /// Puts the amount and the percentage into the pattern, both without their signs: `{0}` is "+" or "-", `{1}` the
-    /// amount, `{2}` the percentage.
-    void Show(double amount, double percent, std::string_view pattern = Signed);
+    /// "+ $ 1,200.50 (12.31%)".
+    void Show(double amount, double percent);
+    /// With the amount in its short form: "+ $ 3.4 million (12.31%)".
+    void ShowShort(double amount, double percent);
+    /// "+ 12.31%".
+    void ShowPercent(double amount, double percent);
     /// Something else in its place, in a quiet colour.
     void ShowNote(std::string_view key);
 
     void Bind(Binder& find) override;
 
 private:
+    void ShowText(double amount, const std::string& text);
+
     Image* _arrow = nullptr;
     Label* _text = nullptr;
 };

@@ -36,7 +36,7 @@ void StockInfoWindow::Bind(Binder& find) {
 void StockInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& stock = static_cast<const Stock&>(asset);
     _sharePriceDifference->Show(stock.LastDiff, stock.LastDiffPercent);
-    _dividendYield->SetText(Format("{0:N2} %", stock.DividendPercent));
+    _dividendYield->SetText(StringFormatter::FormatPercent(stock.DividendPercent));
     ShowMoney(*_companyCapitalization, stock.Capitalization());
     _availableShares->SetText(Format("{0:N0}", stock.LotsCount - stock.SoldLotsCount));
 }
@@ -55,11 +55,10 @@ void OwnedStockInfoWindow::UpdateFields(const TradedAsset& asset) {
     const auto& stock = static_cast<const Stock&>(asset);
     _currentShares->SetText(LotsText(stock.SoldLotsCount));
     ShowMoney(*_totalCost, stock.OwnedValue());
-    _totalDifference->Show(stock.Gain(), stock.GainPercent(),
-                           stock.Gain() >= 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
-    _dividendYield->SetText(Format("{0:0.##} %", stock.DividendPercent));
+    _totalDifference->Show(stock.Gain(), stock.GainPercent());
+    _dividendYield->SetText(StringFormatter::FormatPercent(stock.DividendPercent));
     const double share = stock.SoldLotsCount / stock.LotsCount;
-    _shareInTheCompany->SetText(Format("{0:0.##} %", StringFormatter::TrimNumber(share * 100, 2)));
+    _shareInTheCompany->SetText(StringFormatter::FormatPercent(StringFormatter::TrimNumber(share, 4) * 100));
     _shareBar->SetValue(share);
 }
 

@@ -25,7 +25,7 @@ void StockMarketItem::UpdateFields(const TradedAsset& data, ShowMarketMode mode)
             return _difference->Show(stock.LastDiff, stock.LastDiffPercent);
         case ShowMarketMode::Owned:
             _cost->SetColour("text");
-            return _difference->Show(stock.Gain(), stock.GainPercent(), "{0} {2:N2} %");
+            return _difference->ShowPercent(stock.Gain(), stock.GainPercent());
         case ShowMarketMode::Income:
             ShowFeaturedPercent(*_cost, stock, mode);
             return _difference->ShowNote("dividend");

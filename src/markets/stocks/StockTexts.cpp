@@ -13,9 +13,8 @@ std::string LotsText(double lots) {
 
 void ShowFeaturedPercent(Label& label, const Stock& stock, ShowMarketMode category) {
     const bool isGrowth = category == ShowMarketMode::Growth;
-    label.SetText(Localization::Localize(
-        "percent_template",
-        Format("{0:N2}", std::abs(isGrowth ? stock.GrowthPotentialPercent : stock.DividendPercent))));
+    label.SetText(
+        StringFormatter::FormatPercent(std::abs(isGrowth ? stock.GrowthPotentialPercent : stock.DividendPercent)));
     label.SetColour(isGrowth ? "positive" : "accent");
 }
 

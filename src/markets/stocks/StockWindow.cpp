@@ -47,8 +47,7 @@ void StockWindow::Redraw() {
     const double value = market.GetStockTotalPrice();
     _stockCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(value)));
     const double gain = market.OwnedGain();
-    _difference->Show(gain, TradedAsset::PercentOf(gain, value),
-                      gain == 0 ? "{0} ${1:N2} ({2:N2}%)" : ChangeView::Signed);
+    _difference->Show(gain, TradedAsset::PercentOf(gain, value));
     _yieldPerHour->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(market.Profit())));
     SetFittedFontSize(value);
 

@@ -41,8 +41,7 @@ std::string ResidenceLook::Heap(ResourceType type, double share) {
 
 void ResidenceLook::ShowProfit(ChangeView& line, const PreciousResource& resource) {
     const double gain = resource.Cost() - resource.MoneySpentOnIt();
-    line.Show(gain, TradedAsset::PercentOf(gain, resource.Cost()),
-              "{0} {2:N2}% (" + StringFormatter::FormatNumberMoney(std::abs(gain)) + ")");
+    line.ShowShort(gain, TradedAsset::PercentOf(gain, resource.Cost()));
 }
 
 }  // namespace Korvane::Tessivar::Game

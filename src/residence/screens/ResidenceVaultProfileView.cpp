@@ -72,10 +72,10 @@ void ResidenceVaultProfileView::UpdateView() {
 void ResidenceVaultProfileView::UpdateVisualizationSection() {
     const ResourceType type = _resource->Type();
     ShowPlaces();
-    _resourcePerBlockText->SetText("- " + Units(type, _resource->Info.UnitsPerBlock()));
+    _resourcePerBlockText->SetText("= " + Units(type, _resource->Info.UnitsPerBlock()));
     _resourcesAmountText->SetText(Units(type, _resource->Amount()));
     // Cut, so that only a full vault reads 100 %.
-    _percentText->SetText(Format("{0:P2}", StringFormatter::TrimNumber(_resource->Fullness(), 4)));
+    _percentText->SetText(StringFormatter::FormatPercent(StringFormatter::TrimNumber(_resource->Fullness(), 4) * 100));
     _resourceFullnessBar->SetValue(_resource->Fullness());
     _resourcesReceivedText->SetText(Localize("out_of_template",
                                              StringFormatter::FormatNumber(static_cast<double>(_resource->Amount())),

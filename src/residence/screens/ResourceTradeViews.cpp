@@ -79,8 +79,7 @@ void ResourcesBuyView::Bind(Binder& find) {
 
 void ResourcesBuyView::UpdateView() {
     ShowValueOf(1);
-    _priceDifference->Show(_resource->LastDiff, _resource->LastDiffPercent,
-                           _resource->LastDiff >= 0 ? "{0} $ {1:N2} ({2:F}%)" : "{0} $ {1:N2} ({2:F} %)");
+    _priceDifference->Show(_resource->LastDiff, _resource->LastDiffPercent);
     const ResourceTaskType kind = _resource->CurrentStage().Task->Type();
     const bool isTaskDue = _resource->IsTaskDue();
     _task->Object().SetActive(isTaskDue);

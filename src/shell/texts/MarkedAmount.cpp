@@ -19,7 +19,8 @@ std::string MarkAmount(std::string_view amount) {
     if (from == std::string_view::npos) return std::string(amount);
     if (from > 0 && amount[from - 1] == '-') --from;
     std::size_t to = amount.find_last_of(Digits) + 1;
-    if (to == amount.size() && to - from > Cents + 1) {
+    const bool isPercentage = amount.front() == '%';
+    if (to == amount.size() && to - from > Cents + 1 && !isPercentage) {
         const std::size_t point = to - Cents - 1;
         const bool hasCents = Digits.find(amount[point]) == std::string_view::npos && amount[point] != '-';
         if (hasCents) to = point;

@@ -3,12 +3,11 @@
 #include <algorithm>
 
 #include "core/BalanceCounter.h"
+#include "core/StringFormatter.h"
 #include "engine/device/Device.h"
 #include "engine/motion/Ease.h"
 #include "engine/scene/ComponentTypes.h"
-#include "engine/text/Format.h"
 #include "engine/time/Clock.h"
-#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -110,7 +109,7 @@ Routine InternetPopupHandler::DoDownload() {
 
 void InternetPopupHandler::SetProgress(float value) {
     _progressBar->SetFilled(value);
-    _progressText->SetText(Localization::Localize("percent_template", Format("{0:n2}", value * 100)));
+    _progressText->SetText(StringFormatter::FormatPercent(static_cast<double>(value) * 100));
 }
 
 }  // namespace Korvane::Tessivar::Game

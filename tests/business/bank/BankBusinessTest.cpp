@@ -206,16 +206,16 @@ TEST_F(BankScreenTest, RatesAndVaultAreSetFromTheScreen) {
     ShowBank();
     Press("percentsButton");
     Tap("credits/slider");
-    EXPECT_EQ(Text("credits/value"), "9.10 %");
+    EXPECT_EQ(Text("credits/value"), "9.10%");
     EXPECT_EQ(OnlyBank()->Row().CreditPercent, 8.85);
     Press("setValuesButton");
-    EXPECT_EQ(Text("creditsPercent"), "9.10 %");
+    EXPECT_EQ(Text("creditsPercent"), "9.10%");
     EXPECT_EQ(Text("income"), StringFormatter::GetCurrencyFormatString(1.25 * PerHour));
     EXPECT_EQ(Text("paymentsToDepositors/value"), "− $ 234,666.67");
     EXPECT_EQ(Text("proceedsFromCredits/value"), "+ $ 359,046.85");
     Press("percentsButton");
     Press("defaultValuesButton");
-    EXPECT_EQ(Text("creditsPercent"), "8.85 %");
+    EXPECT_EQ(Text("creditsPercent"), "8.85%");
 
     Press("invest");
     Press("skipExpandTime");
@@ -262,7 +262,7 @@ TEST_F(BankScreenTest, OldCreditRateIsRaisedWithACompensationOfNothing) {
     ShowBank();
     EXPECT_EQ(Text("compensationValueText"), "$ 0.00");
     Press("claimButton");
-    EXPECT_EQ(Text("creditsPercent"), "7.40 %");
+    EXPECT_EQ(Text("creditsPercent"), "7.40%");
 }
 
 }  // namespace

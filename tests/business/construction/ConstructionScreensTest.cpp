@@ -82,7 +82,7 @@ TEST_F(ConstructionScreensTest, SpeedUpStaysWithItsBuildingWhenTheListMoves) {
     Press("projectsList[0]/sellProjectButton");
     Press("projectsList[0]/speedUpProjectButton");
     EXPECT_EQ(Economy().TicketsBalance, 0);
-    EXPECT_EQ(Text("projectsList[0]/projectTime"), "0 h 59 min");
+    EXPECT_EQ(Text("projectsList[0]/projectTime"), "59 min");
     EXPECT_EQ(Text("projectsList[1]/projectTime"), "4 h 59 min");
 }
 

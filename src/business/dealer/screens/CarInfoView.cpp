@@ -130,7 +130,7 @@ void CarInfoView::UpdateFoot() {
     const TimeSpan time = car->GetRepairTime(ticked);
     _pending->SetActive(isPending);
     _repairCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(cost)));
-    _repairDuration->SetText(Localization::Localize("building_time", time.Hours(), time.Minutes()));
+    _repairDuration->SetText(StringFormatter::GetTimeLeftString(time));
     _startRepair->SetOffer({.price = cost,
                             .isPossible = car->CanBeRepaired(ticked),
                             .buy = [car, ticked] { car->StartRepairing(ticked); },
