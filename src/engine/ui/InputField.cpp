@@ -7,6 +7,7 @@
 #include "engine/drawing/Canvas.h"
 #include "engine/input/Clipboard.h"
 #include "engine/input/Input.h"
+#include "engine/text/Culture.h"
 #include "engine/text/Utf8.h"
 #include "engine/ui/Attributes.h"
 #include "engine/ui/Texts.h"
@@ -23,8 +24,9 @@ constexpr std::string_view DefaultStyle = "field";
 bool IsDigit(char letter) {
     return letter >= '0' && letter <= '9';
 }
+/// Of the decimals. What groups the digits in the player's language is left out: "1.500" is a German's 1500.
 bool IsSeparator(char letter) {
-    return letter == '.' || letter == ',';
+    return (letter == '.' || letter == ',') && Culture::Current().Numbers().groupSeparator != std::string(1, letter);
 }
 bool IsSpace(char letter) {
     return letter == ' ' || letter == '\n';

@@ -22,7 +22,7 @@ public:
     /// Raises `Changed` when the text differs. What the field does not take is left out.
     void SetText(std::string_view text);
     void SetTextSilently(std::string_view text);
-    /// The number typed, with a point or a comma before its decimals; none while there is none.
+    /// The number typed, with the player's own separator before its decimals; none while there is none.
     std::optional<double> Number() const;
     /// The one rule for counts: the whole number typed, but no more than `most`; 0 for anything else.
     int WholeNumber(int most = std::numeric_limits<int>::max()) const;

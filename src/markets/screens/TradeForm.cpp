@@ -15,7 +15,7 @@ REGISTER_COMPONENT(TradeForm);
 namespace {
 
 std::string AsTyped(double quantity, int decimals) {
-    return FormatInvariant("{0:F" + std::to_string(decimals) + "}", quantity);
+    return Format("{0:F" + std::to_string(decimals) + "}", quantity);
 }
 
 }  // namespace
@@ -50,9 +50,8 @@ void TradeForm::SetOffer(TradeOffer offer) {
 
 void TradeForm::AcceptQuantity(const std::string& typed) {
     std::string text = typed;
-    std::ranges::replace(text, ',', '.');
     if (text == "0" && _decimals == 0) text.clear();
-    if (text.size() > 1 && text[0] == '0' && text[1] != '.') text = _lastQuantityString;
+    if (text.size() > 1 && text[0] == '0' && text[1] >= '0' && text[1] <= '9') text = _lastQuantityString;
     _lastQuantityString = text;
     if (text != typed) _quantity->SetTextSilently(text);
     if (_offer.cutsDown && Quantity() > _offer.available)

@@ -127,13 +127,27 @@ INSTANTIATE_TEST_SUITE_P(All, InputFieldContentTest,
                                          Typed{"", "two\nlines\t", "twolines"},
                                          Typed{R"(content="whole")", "1,200.50 pcs", "120050"},
                                          Typed{R"(content="decimal")", "$ 12.345", "12.34"},
-                                         Typed{R"(content="decimal" decimals="4")", "0,123456", "0,1234"},
+                                         Typed{R"(content="decimal" decimals="4")", "0.123456", "0.1234"},
                                          Typed{R"(content="whole" limit="3")", "-98765", "987"}));
 
-TEST_F(InputFieldTest, ReadsNumbersWithPointOrComma) {
+TEST_F(InputFieldTest, ReadsNumbersAsThePlayerWritesThem) {
     InputField& field = Build(R"(content="decimal")");
-    field.SetText("12,5");
-    EXPECT_EQ(field.Number(), 12.5);
+    const struct {
+        const char* culture;
+        const char* typed;
+        double number;
+    } cases[] = {{"en-GB", "1,500.5", 1500.5},
+                 {"de-DE", "1.500", 1500},
+                 {"de-DE", "1.500,5", 1500.5},
+                 {"fr-FR", "12,5", 12.5},
+                 {"fr-FR", "12.5", 12.5}};
+    const Culture before = Culture::Current();
+    for (const auto& each : cases) {
+        Culture::SetCurrent(Culture::ByName(each.culture));
+        field.SetText(each.typed);
+        EXPECT_EQ(field.Number(), each.number) << each.culture << " " << each.typed;
+    }
+    Culture::SetCurrent(before);
     field.SetText("");
     EXPECT_EQ(field.Number(), std::nullopt);
     field.SetText(".");

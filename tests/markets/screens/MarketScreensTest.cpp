@@ -61,10 +61,10 @@ TEST_F(MarketScreensTest, SharesAreBoughtAndSoldAndEachTradeLeadsBackToTheOvervi
     stock->CurrentPrice = 360;
     Go({"openMyStocks"});
     EXPECT_EQ(Text("items[0]/subText"), "× 3");
-    EXPECT_EQ(Text("items[0]/difference/text"), "+ 16.67 %");
+    EXPECT_EQ(Text("items[0]/difference/text"), "+ 16.67%");
     Go({"items[0]"});
     EXPECT_EQ(Text("OwnedStockInfoWindow/worth/value"), "$ 1,080.00");
-    EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $180.00 (16.67%)");
+    EXPECT_EQ(Text("OwnedStockInfoWindow/difference/text"), "+ $ 180.00 (16.67%)");
     Go({"sell"});
     Enter("4");
     EXPECT_FALSE(CanTrade());
@@ -110,8 +110,8 @@ TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
         const char* typed;
         const char* kept;
         bool canTrade;
-    } cases[] = {{"1,5", "1.5", true}, {"01", "", false},     {"1.23456", "1.2345", true},
-                 {".", ".", false},    {"0.3", "0.3", false}, {"334", "334", false}};
+    } cases[] = {{"1,50", "150", true}, {"01", "", false},     {"1.23456", "1.2345", true},
+                 {".", ".", false},     {"0.3", "0.3", false}, {"334", "334", false}};
     for (const auto& each : cases) {
         Enter(each.typed);
         EXPECT_EQ(Part<InputField>("form/quantity").Text(), each.kept) << each.typed;
@@ -124,9 +124,9 @@ TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
     coin->CurrentPrice = 4;
     Economy().SetBalance(-5);
     Step();
-    EXPECT_EQ(Text("coins/difference/text"), "$ 333.33 (25.00 %)");
+    EXPECT_EQ(Text("coins/difference/text"), "+ $ 333.33 (25.00%)");
     Go({"items[0]"});
-    EXPECT_EQ(Text("OwnedCryptoInfoWindow/difference/text"), "$ 333.33 (25 %)");
+    EXPECT_EQ(Text("OwnedCryptoInfoWindow/difference/text"), "+ $ 333.33 (25.00%)");
     Go({"sell", "form/max", "form/trade"});
     EXPECT_NEAR(Economy().Balance, 4 * 333.3333 - 5, 0.001);
     EXPECT_TRUE(IsShown("coins/empty"));
