@@ -18,7 +18,7 @@ REGISTER_COMPONENT(QuantityPanel);
 namespace {
 
 /// Larger totals are shortened.
-constexpr double LongestTotal = 100'000;
+constexpr double LongestTotal = StringFormatter::TRILLION;
 
 }  // namespace
 
@@ -38,9 +38,9 @@ void QuantityPanel::Bind(Binder& find) {
     find.OnClick("close", this, &QuantityPanel::Close);
 }
 
-void QuantityPanel::Open(Offer offer) {
+void QuantityPanel::Open(Offer offer, int quantity) {
     _offer = std::move(offer);
-    _quantity = 1;
+    _quantity = std::max(1, quantity);
     FollowAnew();
     Object().SetActive(true);
 }

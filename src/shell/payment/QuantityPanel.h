@@ -24,8 +24,8 @@ public:
 
     Event<> OnClosed;
 
-    /// Begins with one, also when it is open already.
-    void Open(Offer offer);
+    /// Begins with that many, also when it is open already.
+    void Open(Offer offer, int quantity = 1);
     void Close() { Object().SetActive(false); }
     bool IsOpen() const { return Object().IsActive(); }
 

@@ -24,7 +24,8 @@ TEST_F(AirlinesScreensTest, FromALicenceToTheFirstFlight) {
     Economy().SetTicketBalance(2);
     Press("region_sa");
     EXPECT_FALSE(IsShown("AirlinesRegionView")) << "no licence";
-    Press("licensesButton");
+    EXPECT_FALSE(IsShown("replenishButton")) << "aircraft would have nowhere to fly";
+    Press("firstLicense");
     EXPECT_EQ(Text("licenses[0]/regionName"), "South America");
     Press("licenses[0]/buyButton", 2);
     EXPECT_EQ(airline->OwnedRegions().size(), 1u) << "the second tap must not buy the licence that moved up";
@@ -45,12 +46,11 @@ TEST_F(AirlinesScreensTest, FromALicenceToTheFirstFlight) {
     EXPECT_EQ(Text("flightAirplanesCost"), "0/2");
 
     Press("buyAirplanes");
-    Press("airplanes[0]");
-    Press("increaseQuantity");
+    EXPECT_EQ(Text("panel/quantity"), "2") << "as many as the flight lacks";
     Press("panel/buy");
     GoBack();
     Press("launchFlightButton/buyButton");
-    EXPECT_EQ(Text("prepareFlightTime"), "0 h 4 min");
+    EXPECT_EQ(Text("prepareFlightTime"), "4 min");
     Press("skipPrepareFlightButton/rewardButton");
     EXPECT_EQ(Text("flights/count"), "1/15");
     Press("hubsButton");
@@ -74,6 +74,9 @@ TEST_F(AirlinesScreensTest, EveryRegionOpensWithItsFirstFlight) {
 
 TEST_F(AirlinesScreensTest, OnlyLargeOrdersBringAnAdvert) {
     NoInterstitials();
+    Press("firstLicense");
+    Press("licenses[0]/buyButton");
+    GoBack();
     Press("replenishButton");
     for (const int amount : {14, 15}) {
         Press("airplanes[1]");

@@ -50,7 +50,7 @@ TEST_F(FleetScreensTest, QuantityStaysWithinMoneyAndPlaces) {
     EXPECT_EQ(Text("quantity"), "1");
     Press("increaseQuantity", 5);
     EXPECT_EQ(Text("quantity"), "2");
-    EXPECT_EQ(Text("totalPrice"), "$ 320.0 thousand");
+    EXPECT_EQ(Text("totalPrice"), "$ 320,000.00");
     Press("panel/buy");
     EXPECT_EQ(Text("carsCount"), "5");
     EXPECT_TRUE(IsShown("filledMark"));

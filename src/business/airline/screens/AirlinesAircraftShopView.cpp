@@ -29,6 +29,11 @@ void AirlinesAircraftShopView::Bind(Binder& find) {
     find("panel", _panel);
 }
 
+void AirlinesAircraftShopView::Open(std::shared_ptr<AirlinesBusiness> airline, AirplaneType type, int amount) {
+    Open(std::move(airline));
+    GetNewAircraft(Settings::AirplanesListValuesContainer->Of(type), amount);
+}
+
 void AirlinesAircraftShopView::OnShown() {
     _airplanes->SetSource(*this);
 }
@@ -52,7 +57,7 @@ void AirlinesAircraftShopView::SetCell(SceneObject& cell, int index) {
                                     _panel->IsOpen() && _selectedAircraft == airplane.Type, std::move(choose));
 }
 
-void AirlinesAircraftShopView::GetNewAircraft(const AirlinesAirplane& airplane) {
+void AirlinesAircraftShopView::GetNewAircraft(const AirlinesAirplane& airplane, int wanted) {
     const auto airline = Airline();
     const AirplaneType type = airplane.Type;
     _selectedAircraft = type;
@@ -64,7 +69,8 @@ void AirlinesAircraftShopView::GetNewAircraft(const AirlinesAirplane& airplane) 
                           if (amount > MostWithoutAdvert)
                               BusinessAdverts::ShowInterstitial("InterstitialBusAirBuyPlanes");
                           return true;
-                      }});
+                      }},
+                 wanted);
     MarkChanged();
 }
 

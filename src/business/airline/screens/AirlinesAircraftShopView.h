@@ -14,6 +14,10 @@ public:
     /// Who buys more at once may be shown an advert.
     static constexpr int MostWithoutAdvert = 14;
 
+    using AirlinesScreen::Open;
+    /// With so many of a size chosen.
+    void Open(std::shared_ptr<AirlinesBusiness> airline, AirplaneType type, int amount);
+
     void Bind(Binder& find) override;
     void OnShown() override;
 
@@ -23,7 +27,7 @@ public:
 private:
     void Follow() override;
     void SetupView() override;
-    void GetNewAircraft(const AirlinesAirplane& airplane);
+    void GetNewAircraft(const AirlinesAirplane& airplane, int wanted = 1);
 
     List* _airplanes = nullptr;
     QuantityPanel* _panel = nullptr;

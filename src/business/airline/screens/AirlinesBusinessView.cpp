@@ -86,10 +86,12 @@ void AirlinesBusinessView::Bind(Binder& find) {
     find("service", _service);
     find("serviceBadge", _serviceBadge);
     find("replenishButton", _buyAircraft);
+    find("firstLicense", _buyFirstLicense);
     find("serviceCaption", _serviceCaption);
     find("nextServiceTime", _nextServiceTime);
     find.OnClick("fleetButton", [this] { ScreenOf<AirlinesFleetView>().Open(Business()); });
-    find.OnClick("licensesButton", [this] { ScreenOf<AirlinesLicensesView>().Open(Business()); });
+    for (const char* id : {"licensesButton", "firstLicense"})
+        find.OnClick(id, [this] { ScreenOf<AirlinesLicensesView>().Open(Business()); });
     find.OnClick("replenishButton", [this] { ScreenOf<AirlinesAircraftShopView>().Open(Business()); });
 }
 
@@ -129,7 +131,9 @@ void AirlinesBusinessView::SetupView() {
     _serviceBadge->ShowNotifyStatus({airline->IsServiceDue(), 0, false});
     _service->GetBox().SetInk(ThemeColour(airline->IsMaintained() ? "text" : "warning"));
     // Once all flights are launched, aircraft would only stand about.
-    _buyAircraft->SetActive(airline->GetCoverage() < 100);
+    const bool hasRegions = !airline->OwnedRegions().empty();
+    _buyAircraft->SetActive(hasRegions && airline->GetCoverage() < 100);
+    _buyFirstLicense->SetActive(!hasRegions);
     const auto& regions = Settings::RegionsListValuesContainer->regions;
     for (std::size_t i = 0; i < _regionButtons.size(); ++i)
         _regionButtons[i]->SetUp(airline, regions.at(i));

@@ -50,6 +50,7 @@ private:
     SceneObject* _service = nullptr;
     NotifyObject* _serviceBadge = nullptr;
     SceneObject* _buyAircraft = nullptr;
+    SceneObject* _buyFirstLicense = nullptr;
     Label* _serviceCaption = nullptr;
     Label* _nextServiceTime = nullptr;
     /// The coverage bar fills each time the screen is shown: how much of its value it shows so far.

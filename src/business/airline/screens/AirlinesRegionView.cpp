@@ -90,11 +90,17 @@ void AirlinesRegionView::Bind(Binder& find) {
     find.OnClick("hubsButton", this, &AirlinesRegionView::OpenHubs);
     find.OnClick("toHubs", this, &AirlinesRegionView::OpenHubs);
     find.OnClick("toLicenses", [this] { ScreenOf<AirlinesLicensesView>().Open(Airline()); });
-    find.OnClick("buyAirplanes", [this] { ScreenOf<AirlinesAircraftShopView>().Open(Airline()); });
+    find.OnClick("buyAirplanes", this, &AirlinesRegionView::BuyMissingAirplanes);
 }
 
 void AirlinesRegionView::OpenHubs() {
     ScreenOf<AirlinesHubsView>().SetView(Airline(), Region());
+}
+
+void AirlinesRegionView::BuyMissingAirplanes() {
+    const AirlinesFlight& flight = Region().GetNextFlight();
+    const int unused = Airline()->GetUnusedAircraftCount(flight.AirplanesType);
+    ScreenOf<AirlinesAircraftShopView>().Open(Airline(), flight.AirplanesType, flight.AirplanesAmount - unused);
 }
 
 void AirlinesRegionView::SetupView() {

@@ -37,6 +37,7 @@ private:
     void UpdateRequirements(const AirlinesFlight& flight);
     void UpdateHubsBlock();
     void OpenHubs();
+    void BuyMissingAirplanes();
 
     Label* _title = nullptr;
     Image* _regionImage = nullptr;
