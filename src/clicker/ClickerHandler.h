@@ -121,6 +121,7 @@ private:
     ProgressBar* _progressBar = nullptr;
     Label* _price = nullptr;
     Localization::LocalizationText* _progressGrowth = nullptr;
+    Label* _highestLevel = nullptr;
     SceneObject* _upgradeGroup = nullptr;
     SceneObject* _nextLevelIncome = nullptr;
     Localization::LocalizationText* _nextLevelIncomeText = nullptr;

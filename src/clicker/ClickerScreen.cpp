@@ -15,6 +15,7 @@
 #include "shell/developer/CheatPanelView.h"
 #include "shell/developer/DraggableCheatPanelView.h"
 #include "shell/developer/HiddenDebugAccess.h"
+#include "shell/texts/LocalizationManager.h"
 #include "shell/texts/MarkedAmount.h"
 #include "shell/widgets/PoolManager.h"
 #include "shell/windows/ReleaseNotePopupView.h"
@@ -22,6 +23,7 @@
 
 namespace Korvane::Tessivar::Game {
 
+using Localization::Localize;
 using Services::RemoteConfigService;
 
 namespace {
@@ -50,6 +52,7 @@ void ClickerHandler::Bind(Binder& find) {
     find("levelProgress", _progressBar);
     find("levelPrice", _price);
     find("progressGrowth", _progressGrowth);
+    find("highestLevel", _highestLevel);
     find("upgradeGroup", _upgradeGroup);
     find("nextLevelIncome", _nextLevelIncome);
     find("nextLevelIncomeText", _nextLevelIncomeText);
@@ -124,6 +127,7 @@ void ClickerHandler::Redraw() {
     _progressGrowth->SetTranslationKey("clicker_growth", {growth});
     _currentLevelText->SetTranslationKey("clicker_level", {_currentLevel});
     _nextLevelText->SetTranslationKey("clicker_level", {_currentLevel + 1});
+    _highestLevel->SetText(Localize("clicker_level", _currentLevel) + " · " + Localize("max"));
     _nextLevelIncomeText->SetTranslationKey("clicker_next_level",
                                             {_currentLevel + 1, InShort(GetNextLevelIncome(), 1)});
     _price->SetText(StringFormatter::GetCurrencyFormatString(_upgradeLevelPrice));
@@ -134,6 +138,7 @@ void ClickerHandler::Redraw() {
 void ClickerHandler::UpdateProgressBar() {
     const double balance = BalanceCounter::Instance->Balance;
     const bool canUpgrade = !IsMaxLevel() && balance >= _upgradeLevelPrice;
+    _highestLevel->Object().SetActive(IsMaxLevel());
     _upgradeGroup->SetActive(canUpgrade);
     _nextLevelIncome->SetActive(canUpgrade && !BoosterActive());
     _progressGroup->SetActive(!IsMaxLevel() && !canUpgrade);

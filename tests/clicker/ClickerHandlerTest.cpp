@@ -62,8 +62,9 @@ TEST_F(ClickerHandlerTest, LevelsAreBoughtOnlyWithMoneyAndUpToTheLast) {
     EXPECT_EQ(Clicker().UpgradeLevelPrice(), std::numeric_limits<double>::max());
     Wait(0.1);
     EXPECT_ANY_THROW(Tap("upgrade"));
-    // No empty band stays where the level was.
-    EXPECT_NEAR(Reveal("boosterOffer").GetBox().ScreenRect().Bottom(), Reveal("bottomPanel").GetBox().ScreenRect().y,
+    EXPECT_EQ(Text("highestLevel"), "Level 21 · Max");
+    // No empty band stays where the next level was.
+    EXPECT_NEAR(Reveal("highestLevel").GetBox().ScreenRect().Bottom(), Reveal("bottomPanel").GetBox().ScreenRect().y,
                 48);
 
     // The operators open more levels than there are prices.

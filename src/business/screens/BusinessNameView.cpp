@@ -87,9 +87,11 @@ double BusinessNameView::PriceNow() const {
 void BusinessNameView::Redraw() {
     _cost = PriceNow();
     _businessCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_cost)));
-    _insufficientFunds->GetBox().SetOpacity(BalanceCounter::Instance->Balance < _cost ? 1 : 0);
+    const bool isTooDear = BalanceCounter::Instance->Balance < _cost;
+    _insufficientFunds->GetBox().SetOpacity(isTooDear ? 1 : 0);
     // A new business without a name draws one.
-    _confirm->SetInteractable(!_renamed || !Utf8::Trim(_businessName->Text()).empty());
+    const bool isNamed = !_renamed || !Utf8::Trim(_businessName->Text()).empty();
+    _confirm->SetInteractable(isNamed && !isTooDear);
 }
 
 void BusinessNameView::SetRandomName() {

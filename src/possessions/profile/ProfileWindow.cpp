@@ -97,10 +97,14 @@ void ProfileWindow::UpdateTaxesView() {
     const int longUnpaid = BalanceCounter::Instance->GetTaxesManager().GetTotalLowTimeLeftTaxes();
     _centralBank->SetActive(TaxesManager::IsCentralBankOpen());
     _taxesNotify->ShowNotifyStatus({longUnpaid > 0, longUnpaid, false});
-    // Only the pause after a payment takes the button away. While the taxes can't be paid, it is off.
+    // The button is there from the first tax on; only the pause after a payment takes it away. While the taxes can't be
+    // paid, it is off.
     RewardOffer payAll = TaxesManager::PayAllOffer();
     _payTaxesButton->SetInteractable(payAll.IsPossible() && (Device::IsOnline() || payAll.Mode() == SpendMode::Ticket));
-    payAll.isPossible = [] { return BalanceCounter::Instance->GetTaxesManager().IsEnoughTimeToPayAllTaxes(); };
+    payAll.isPossible = [] {
+        return TaxesManager::IsCentralBankOpen() &&
+               BalanceCounter::Instance->GetTaxesManager().IsEnoughTimeToPayAllTaxes();
+    };
     _payTaxesButton->SetOffer(std::move(payAll));
 }
 

@@ -59,7 +59,8 @@ void PlayerEntry::Erase() {
 }
 
 std::string PlayerEntry::NameOr(std::string_view key, std::string_view between) const {
-    return firstName.empty() ? Localization::Localize(key) : firstName + std::string(between) + lastName;
+    if (firstName.empty()) return Localization::Localize(key);
+    return lastName.empty() ? firstName : firstName + std::string(between) + lastName;
 }
 
 Picture PlayerEntry::LoadPhoto() {

@@ -133,7 +133,7 @@ TEST_F(BusinessScreensTest, ClosingForATicketAsksFirstAndNamesTheAmount) {
     EXPECT_NEAR(Economy().Balance - before, 4899, 0.1);
 }
 
-TEST_F(BusinessScreensTest, RenamingNeedsAName) {
+TEST_F(BusinessScreensTest, RenamingNeedsANameAndItsPrice) {
     Economy().SetBalance(1e6);
     ScreenManager::Instance->GetScreen<BusinessNameView>().Rename(BusinessKind::Open(BusinessType::Shop, 0, "Maple"));
     Wait(1);
@@ -143,6 +143,9 @@ TEST_F(BusinessScreensTest, RenamingNeedsAName) {
     EXPECT_FALSE(confirm.IsInteractable());
     Tap("randomName");
     EXPECT_TRUE(confirm.IsInteractable());
+    Economy().SetBalance(1);
+    Wait(0.1);
+    EXPECT_FALSE(confirm.IsInteractable()) << "nor without its price";
 }
 
 TEST_F(BusinessScreensTest, TheNewestBusinessStandsFirstAlsoAfterARestart) {

@@ -105,9 +105,10 @@ TEST_F(ProfileWindowTest, EachCoverComesOnce) {
     EXPECT_FALSE(IsShown("MagazinePopup"));
     EXPECT_EQ(Events("forbes_top_200_reached"), 1);
 
-    PlayerEntry{"Ada", "Lind", ""}.Save({});
+    PlayerEntry{"Ada", "", ""}.Save({});
     Reach(1);
-    EXPECT_THAT(Text("story"), HasSubstr("Ada Lind is the richest"));
+    EXPECT_EQ(Text("MagazinePopup/name"), "Ada");
+    EXPECT_THAT(Text("story"), HasSubstr("Ada is the richest"));
     EXPECT_EQ(Text("day"), std::to_string(Clock::Now().Day()) + " January");
     EXPECT_EQ(Events("forbes_top_1_reached "), 1);
     Reopen();

@@ -34,6 +34,7 @@ void CarDealerBusinessView::Bind(Binder& find) {
     find("totalVehiclesCost", _totalVehiclesCost);
     _showroomExtension.Bind(find, "showroomTitle");
     find("specializationImage", _specializationImage);
+    find("specializationCaption", _specializationCaption);
     find("specializationType", _specializationType);
     find("marketBadge", _marketBadge);
 
@@ -79,7 +80,8 @@ void CarDealerBusinessView::SetupView() {
 
     const SpecialtyLook& look = SpecialtyLook::Of(dealer->Row().Specialization);
     _specializationImage->SetPicture(look.picture);
-    _specializationType->SetText(TimeLeftOr(dealer->Changeover(), look.name));
+    _specializationCaption->SetText(TimeLeftOr(dealer->Changeover(), "specialization"));
+    _specializationType->SetKey(look.name);
 
     // The dot stands where there is something to do.
     const bool hasCars = !dealer->OwnedCars().empty();

@@ -34,6 +34,7 @@ private:
     Label* _totalVehiclesCost = nullptr;
     Extension _showroomExtension;
     Image* _specializationImage = nullptr;
+    Label* _specializationCaption = nullptr;
     Label* _specializationType = nullptr;
     NotifyObject* _marketBadge = nullptr;
 };

@@ -18,8 +18,8 @@ public:
         _name->SetText(model.Name);
         _category->SetKey(category.Name);
         _income->SetText("+ " + StringFormatter::GetCurrencyFormatString(category.Profit));
-        _resource->SetKey("mileage_out_of", {StringFormatter::FormatNumber(car.CurrentResource, ""),
-                                             StringFormatter::FormatNumber(model.Resource, "")});
+        _resource->SetKey("mileage_out_of", {StringFormatter::FormatNumber(car.CurrentResource),
+                                             StringFormatter::FormatNumber(model.Resource)});
         _wear->SetValue(wear);
         _wear->SetColour(wear < NearlyWorn ? "kind" : "warning");
     }
