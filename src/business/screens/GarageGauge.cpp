@@ -55,8 +55,20 @@ private:
     Image* _car = nullptr;
 };
 
+/// Where the bays stand, row by row: as many rows as have room.
+class GarageFloors : public Widget {
+public:
+    static constexpr int RowLength = 3;
+    static constexpr float LeastRowHeight = 81;
+    Event<> Resized;
+
+    int Places() const { return RowLength * std::max(1, static_cast<int>(GetBox().Height() / LeastRowHeight)); }
+    void OnResized() override { Resized.Raise(); }
+};
+
 REGISTER_COMPONENT(StandingImage);
 REGISTER_COMPONENT(GarageBay);
+REGISTER_COMPONENT(GarageFloors);
 REGISTER_COMPONENT(GarageGauge);
 
 void GarageGauge::Bind(Binder& find) {
@@ -67,8 +79,12 @@ void GarageGauge::Bind(Binder& find) {
     find("percent", _percent);
     find("filling", _filling);
     find("bays", _floors);
-    find("bay", _bay);
+    std::shared_ptr<const Template> bay;
+    find("bay", bay);
     find.Setting("bays", _bayCount);
+    for (int i = 0; i < _bayCount; ++i)
+        _bays.push_back(bay->Copy(_floors->Object()).Get<GarageBay>());
+    _floors->Resized.Subscribe(this, &GarageGauge::Park);
 }
 
 void GarageGauge::Fill(double share) {
@@ -87,9 +103,9 @@ void GarageGauge::OnHidden() {
     _filling->SetValue(0);
 }
 
-int GarageGauge::LitBays(int count, int places) {
-    if (places <= Bays || count == 0 || count >= places) return std::min(count, Bays);
-    return std::max(1, static_cast<int>(std::int64_t{count} * Bays / places));
+int GarageGauge::LitBays(int count, int places, int bays) {
+    if (places <= bays || count == 0 || count >= places) return std::min(count, bays);
+    return std::max(1, static_cast<int>(std::int64_t{count} * bays / places));
 }
 
 void GarageGauge::Show(int count, int places, const std::function<std::string(int)>& pictureOf) {
@@ -102,15 +118,22 @@ void GarageGauge::Show(int count, int places, const std::function<std::string(in
     _percent->SetKey("percent_template", {StringFormatter::FormatNumber(share * 100, 0, false)});
     Fill(share);
 
-    while (std::ssize(_bays) < _bayCount) {
-        SceneObject& bay = _bay->Copy(*_floors);
-        bay.SetActive(true);
-        _bays.push_back(bay.Get<GarageBay>());
-    }
+    _taken = count;
+    _places = places;
+    _pictures.clear();
     const int lit = IsGlimpse() ? count : LitBays(count, places);
+    for (int i = 0; i < std::min(lit, _bayCount); ++i)
+        _pictures.push_back(pictureOf(static_cast<int>(std::int64_t{i} * count / lit)));
+    Park();
+}
+
+void GarageGauge::Park() {
+    const int bays = std::min(_bayCount, _floors->Places());
+    const int lit = IsGlimpse() ? _taken : LitBays(_taken, _places, bays);
     for (int i = 0; i < _bayCount; ++i) {
-        const std::string picture = i < lit ? pictureOf(static_cast<int>(std::int64_t{i} * count / lit)) : "";
-        _bays[static_cast<std::size_t>(i)]->Show(i < places, picture);
+        GarageBay& bay = *_bays[static_cast<std::size_t>(i)];
+        bay.Object().SetActive(i < bays);
+        bay.Show(i < _places, i < lit ? _pictures[static_cast<std::size_t>(i)] : "");
     }
 }
 

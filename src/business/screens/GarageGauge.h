@@ -11,18 +11,19 @@
 namespace Korvane::Tessivar::Game {
 
 class GarageBay;
+class GarageFloors;
 
 /// How full a garage or hangar is: in figures, as a bar, and as twelve bays. Up to twelve places a bay is a place; in a
-/// larger garage it is a share of them, and the last one lights up only when all are taken. Layouts:
-/// `<use template="garage_gauge" id="garage" grow="1"/>`. With `bays="6"` it is a glimpse, beside other things on a
-/// screen: it shows the first vehicles, and its bar fills when it comes into sight.
+/// larger garage it is a share of them, and the last one lights up only when all are taken. Where room is short there
+/// are fewer rows of them. Layouts: `<use template="garage_gauge" id="garage" grow="1"/>`. With `bays="6"` it is a
+/// glimpse, beside other things on a screen: it shows the first vehicles, and its bar fills when it comes into sight.
 class GarageGauge : public View {
 public:
     static constexpr int Bays = 12;
 
     /// `pictureOf` is asked for some of the vehicles, counted from 0.
     void Show(int count, int places, const std::function<std::string(int)>& pictureOf);
-    static int LitBays(int count, int places);
+    static int LitBays(int count, int places, int bays = Bays);
 
     void Bind(Binder& find) override;
     void OnHidden() override;
@@ -30,6 +31,7 @@ public:
 private:
     bool IsGlimpse() const { return _bayCount < Bays; }
     void Fill(double share);
+    void Park();
 
     int _bayCount = Bays;
     Tween _fillMotion;
@@ -41,9 +43,11 @@ private:
     SceneObject* _filledMark = nullptr;
     Label* _percent = nullptr;
     ProgressBar* _filling = nullptr;
-    SceneObject* _floors = nullptr;
-    std::shared_ptr<const Template> _bay;
+    GarageFloors* _floors = nullptr;
     std::vector<GarageBay*> _bays;
+    int _taken = 0;
+    int _places = 0;
+    std::vector<std::string> _pictures;
 };
 
 }  // namespace Korvane::Tessivar::Game

@@ -155,6 +155,8 @@ TEST(GarageGaugeTest, LastBayIsLitOnlyWhenAllPlacesAreTaken) {
     for (const auto& [count, places, lit] :
          {std::array{0, 48, 0}, {3, 5, 3}, {1, 500, 1}, {36, 48, 9}, {499, 500, 11}, {500, 500, 12}, {7, 5, 7}})
         EXPECT_EQ(GarageGauge::LitBays(count, places), lit) << count << " of " << places;
+    // Where there is room for six.
+    EXPECT_EQ(GarageGauge::LitBays(9, 10, 6), 5);
 }
 
 }  // namespace
