@@ -12,6 +12,7 @@ REGISTER_COMPONENT(CarBuyView);
 void CarBuyView::Bind(Binder& find) {
     CarDealerScreen::Bind(find);
     find("picture", _carImage);
+    find("smallPicture", _smallCarImage);
     find("heart", _favorite);
     find("carName", _carName);
     find("carDetail", _newPrice);
@@ -42,7 +43,8 @@ void CarBuyView::SetupView() {
     const auto dealer = Dealer();
     const auto card = _selectedCar;
     const UsedCar::DataTable& row = card->Row();
-    _carImage->Show(ExhibitOf(row).picture);
+    for (ExhibitPicture* image : {_carImage, _smallCarImage})
+        image->Show(ExhibitOf(row).picture);
     _favorite->SetPicture(row.IsFavorite ? "icon_heart_filled" : "icon_heart");
     _favorite->SetColour(row.IsFavorite ? "kind" : "text");
     _carName->SetText(row.Title);

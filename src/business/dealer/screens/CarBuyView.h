@@ -21,6 +21,7 @@ private:
 
     std::shared_ptr<UsedCar> _selectedCar;
     ExhibitPicture* _carImage = nullptr;
+    ExhibitPicture* _smallCarImage = nullptr;
     Image* _favorite = nullptr;
     Label* _carName = nullptr;
     Label* _newPrice = nullptr;
