@@ -1,7 +1,16 @@
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
+#include "engine/ui/Button.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/List.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
+#include "shell/payment/BuySectionView.h"
+#include "shell/payment/RewardButtonView.h"
+#include "shell/phone/BannerController.h"
+#include "shell/widgets/FittingPage.h"
 #include "shell/windows/BackButtonHandler.h"
 #include "shell/windows/GameScene.h"
 #include "shell/windows/ScreenManager.h"
@@ -54,6 +63,95 @@ TEST_F(LittleRoomTest, EarningPageLeavesTheTabsAboveTheBanner) {
         EXPECT_EQ(Reveal("bottomPanel").GetBox().ScreenRect().Bottom(), end);
     }
 }
+
+struct Room {
+    const char* name;
+    int width;
+    int height;
+    GameTest::Bars bars;
+    bool hasBanner;
+};
+
+/// What a player doesn't know of when a page opens: buttons behind its end and, where it scrolls, offers out of sight
+/// while nothing that is cut in two tells him that the page goes on. On a page that fits its phone each button counts.
+class Unseen {
+public:
+    std::vector<std::string> buttons;
+
+    /// `end` is where the phone's bar or the banner begins.
+    Unseen(const SceneObject& screen, float end) { Visit(screen, end); }
+
+private:
+    /// Less is no hint.
+    static constexpr float Sliver = 6;
+
+    struct Scrolled {
+        float end = 0;
+        bool fits = false;
+        bool isCut = false;
+        std::vector<std::string> buttons;
+    };
+
+    void Visit(const SceneObject& object, float end) {
+        if (!object.IsActive() || object.Get<List>()) return;
+        const Rect place = object.FindBox()->ScreenRect();
+        if (object.Get<ScrollView>()) {
+            Scrolled page{.end = std::min(end, place.Bottom()), .fits = object.Get<FittingPage>() != nullptr};
+            VisitScrolled(object, page);
+            if (!page.isCut) std::ranges::copy(page.buttons, std::back_inserter(buttons));
+            return;
+        }
+        if (object.Get<Button>() && place.Bottom() > end + 0.5f) buttons.push_back(object.Name());
+        for (const auto& child : object.Children())
+            Visit(*child, end);
+    }
+
+    static void VisitScrolled(const SceneObject& object, Scrolled& page) {
+        if (!object.IsActive()) return;
+        const Rect place = object.FindBox()->ScreenRect();
+        const bool isButton = object.Get<Button>() != nullptr;
+        const bool counts = page.fits ? isButton : object.Get<BuyButtonView>() || object.Get<RewardButtonView>();
+        if (counts && place.Bottom() > page.end + 0.5f) page.buttons.push_back(object.Name());
+        page.isCut = page.isCut || ((isButton || object.Get<Label>()) && place.y < page.end - Sliver &&
+                                    place.Bottom() > page.end + Sliver);
+        for (const auto& child : object.Children())
+            VisitScrolled(*child, page);
+    }
+};
+
+class EveryRoomTest : public GameTest, public testing::WithParamInterface<Room> {
+protected:
+    EveryRoomTest() : GameTest(GetParam().width, GetParam().height, "de-DE", GetParam().bars) {
+        Economy().SetTicketBalance(1234);
+        if (!GetParam().hasBanner) BannerController::Instance->SetAds(nullptr);
+        Wait(45);
+    }
+};
+
+// Offers were gone without a trace, and buttons lay under the advert.
+TEST_P(EveryRoomTest, OffersAreInSight) {
+    const float end =
+        Screen::GetSize().height - Screen::SafeArea().bottom - (GetParam().hasBanner ? BannerController::Offset : 0);
+    for (const std::string& name : Layouts::Screens()) {
+        // Closing a business stands at the end of its settings.
+        if (name == "Gallery" || name == "BusinessSettingsView") continue;
+        SceneObject& screen = ScreenManager::Instance->Open(name);
+        for (int i = 0; i < 3; ++i)
+            Step(1);
+        EXPECT_THAT(Unseen(screen, end).buttons, testing::IsEmpty()) << name;
+        BackButtonHandler::Instance->BackAll();
+        Step(1);
+        Step(1);
+    }
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Phones, EveryRoomTest,
+    testing::Values(Room{"Small", 720, 1280, {48, 96}, false}, Room{"SmallWithBanner", 720, 1280, {48, 96}, true},
+                    Room{"Old", 1080, 1920, {72, 126}, false}, Room{"OldWithBanner", 1080, 1920, {72, 126}, true},
+                    Room{"Middle", 1080, 2160, {72, 126}, false}, Room{"MiddleWithBanner", 1080, 2160, {72, 126}, true},
+                    Room{"Narrow", 720, 1600, {48, 96}, false}, Room{"NarrowWithBanner", 720, 1600, {48, 96}, true}),
+    [](const auto& each) { return std::string(each.param.name); });
 
 /// The large phone, with its status bar and the line for gestures.
 class MuchRoomTest : public GameTest {
