@@ -31,8 +31,11 @@ public:
             const std::string name = std::string(column).substr(0, std::string(column).find(' '));
             Database().ExecuteCommand("UPDATE " + std::string(table) + " SET " + name + " = 1");
         }
-        for (const std::string& table : PlayersOwn())
-            Database().ExecuteCommand("INSERT INTO " + table + " DEFAULT VALUES");
+        for (const TableSchema& table : PlayersOwn()) {
+            const std::vector<TableSchema::Column> columns = table.SplitColumns();
+            const std::string& column = columns.at(columns.size() / 2).name;
+            Database().ExecuteCommand(std::string("INSERT INTO ") + table.name + " (" + column + ") VALUES (1)");
+        }
         Database().ExecuteCommand("UPDATE CLICKER_TABLE SET LEVEL = 9");
         Prefs().SetIntValue("residence_gold_bought", 4);
         Game::GameData::MaxReachedBusinessesCount = 6;
@@ -49,19 +52,18 @@ public:
             left += Database().ExecuteScalar<int>("SELECT COUNT(*) > 0 FROM " + std::string(table) + " WHERE " +
                                                   column + " <> 0");
         }
-        for (const std::string& table : PlayersOwn())
-            left += Database().ExecuteScalar<int>("SELECT COUNT(*) FROM " + table);
+        for (const TableSchema& table : PlayersOwn())
+            left += Database().ExecuteScalar<int>(std::string("SELECT COUNT(*) FROM ") + table.name);
         return left;
     }
 
-    static std::vector<std::string> PlayersOwn() {
+    static std::vector<TableSchema> PlayersOwn() {
         std::set<std::string> others = {"PLAYER_TABLE", "STATS_TABLE", "CLICKER_TABLE", "PREFS_TABLE"};
         for (const auto& catalogue : Catalogues)
             others.insert(catalogue.first);
-        std::vector<std::string> tables;
-        for (const TableSchema& table : AllTables()) {
-            if (!others.contains(table.name)) tables.emplace_back(table.name);
-        }
+        std::vector<TableSchema> tables;
+        std::ranges::copy_if(AllTables(), std::back_inserter(tables),
+                             [&](const TableSchema& table) { return !others.contains(table.name); });
         return tables;
     }
 };
