@@ -61,13 +61,16 @@ bool ConstructionUniqueProject::IsInTime() const {
     return Clock::UtcNow() + TimeNeeded() < StatusEndTime;
 }
 
+bool ConstructionUniqueProject::IsInReach() const {
+    return Clock::UtcNow() + TimeNeeded() * (1.0 / BoostFactor) < StatusEndTime;
+}
+
 bool ConstructionUniqueProject::CanStartStage() const {
     return IsStageWaiting() && Clock::UtcNow() < StatusEndTime;
 }
 
 bool ConstructionUniqueProject::CanBoostStage() const {
-    return IsStageRunning() && Clock::UtcNow() < EndStageTime &&
-           Clock::UtcNow() + TimeNeeded() * (1.0 / BoostFactor) < StatusEndTime && (!IsBoosted || CheatsConfig::SkipAd);
+    return IsStageRunning() && Clock::UtcNow() < EndStageTime && IsInReach() && (!IsBoosted || CheatsConfig::SkipAd);
 }
 
 bool ConstructionUniqueProject::CanReroll() const {

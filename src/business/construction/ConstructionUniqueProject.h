@@ -42,8 +42,8 @@ struct ConstructionUniqueProject {
     bool IsStageComplete(int stage) const { return Status == UniqueProjectStatus::Completed || stage < CurrentStage; }
     bool IsStageRunning() const { return Status == UniqueProjectStatus::UnderConstruction && IsStageStarted; }
     bool IsStageWaiting() const { return Status == UniqueProjectStatus::UnderConstruction && !IsStageStarted; }
-    /// The player has something to do: start a stage, or sell.
-    bool NeedsPlayer() const { return IsStageWaiting() || Status == UniqueProjectStatus::Completed; }
+    /// The player has something to do: start a stage that is not in vain, or sell.
+    bool NeedsPlayer() const { return (IsStageWaiting() && IsInReach()) || Status == UniqueProjectStatus::Completed; }
     /// The materials of the project that is under construction or waits for its sale.
     double SpentOnStages() const;
     /// From 0 to 1; 0 while no stage runs.
@@ -56,8 +56,10 @@ struct ConstructionUniqueProject {
 
     /// All stages that are left end before the deadline, if none is sped up and none has to wait for the player.
     bool IsInTime() const;
+    /// They could still do so if every one was sped up.
+    bool IsInReach() const;
     bool CanStartStage() const;
-    /// Only where the project could still end in time, every stage being sped up.
+    /// Only where the project is in reach.
     bool CanBoostStage() const;
     bool CanReroll() const;
 

@@ -225,6 +225,7 @@ TEST_F(ConstructionBusinessTest, WarningAndSpeedUpCountTheLaterStagesToo) {
             needed += stage.Duration();
         Clock::Set(Unique().StatusEndTime - needed * share);
         EXPECT_EQ(Unique().IsInTime(), share > 1);
+        EXPECT_EQ(Company().GetNotifyInfo().ShouldNotify, share > 0.25);
         ASSERT_TRUE(BuildStage());
         EXPECT_EQ(Unique().IsInTime(), share > 1);
         EXPECT_EQ(Company().BoostUniqueProjectStage(), share > 0.25);
