@@ -6,6 +6,7 @@
 
 #include "business/framework/BusinessConstants.h"
 #include "core/BalanceCounter.h"
+#include "core/economy/IncomeTimers.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
 #include "engine/time/Clock.h"
@@ -119,6 +120,8 @@ void CarDealerBusiness::HandOver(const std::shared_ptr<OwnedUsedCar>& sold) {
 // ---- The market
 
 void CarDealerBusiness::OnTick() {
+    const UtcTime updated = BalanceCounter::Instance->Timers().ReadyTime(Row().CarMarketUpdateTime, TimeSpan::Zero());
+    if (updated != Row().CarMarketUpdateTime) Change([updated](DataTable& row) { row.CarMarketUpdateTime = updated; });
     if (HasPassed(USED_CAR_MARKET_UPDATE_TIME, Row().CarMarketUpdateTime) &&
         HasPassed(RefreshRetryMinutes, _lastFailedRefresh)) {
         RefreshUsedCarMarket();

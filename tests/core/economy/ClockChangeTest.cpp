@@ -143,6 +143,7 @@ TEST_F(ClockChangeTest, EverythingHasAsMuchLeftAsBeforeTheClockWentBack) {
         {"unique stage", [&] { return until(builder()->UniqueProject().EndStageTime); }},
         {"reroll", [&] { return until(builder()->UniqueProject().RerollEndTime); }},
         {"service", [&] { return dealer()->Expansion(Department::Service).TimeLeft(); }},
+        {"used cars", [&] { return until(dealer()->Row().CarMarketUpdateTime.AddHours(1)); }},
         {"car sale", [&] { return dealer()->OwnedCars().at(0)->Sale().TimeLeft(); }},
         {"match", [&] { return club()->Match().TimeLeft(); }},
         {"contract", [&] { return until(club()->Row().RunningContracts.at(0).ExpireTime); }},
