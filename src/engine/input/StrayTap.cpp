@@ -22,14 +22,15 @@ struct Frame {
 };
 
 struct Tap {
+    /// Of the first one there.
     Point place;
-    Rect reach;
     /// When the player saw what he decided to tap.
     double seenTime = 0;
     bool isDone = false;
     double beginTime = 0;
     /// None while the finger is down.
     std::optional<double> endTime = {};
+    double heldBackUntil = 0;
 };
 
 struct Scroll {
@@ -44,8 +45,6 @@ struct Memory {
     /// Whatever the system hands over now has happened since then: a finger that comes down while a frame hangs too.
     double fetchTime = 0;
     Tap latest;
-    Rect heldBack;
-    double heldBackUntil = 0;
     Scroll scroll;
 };
 
@@ -78,7 +77,7 @@ Verdict Judge(Point place, const TouchMap& present) {
     const Tap& latest = memory.latest;
     Verdict verdict;
     verdict.target = present.At(place).target;
-    verdict.isRepeated = latest.endTime && latest.reach.Contains(place) &&
+    verdict.isRepeated = latest.endTime && (place - latest.place).Length() < StrayTap::Reach &&
                          !Clock::HasCome(*latest.endTime + StrayTap::PauseSeconds, memory.fetchTime) &&
                          !IsScrolledSince(latest.beginTime, verdict.target);
     verdict.seenTime = DecisionTime(verdict.target);
@@ -87,8 +86,7 @@ Verdict Judge(Point place, const TouchMap& present) {
         verdict.seenTime = std::min(verdict.seenTime, first);
     }
     if (!verdict.target || memory.frames.empty()) return verdict;
-    const bool isHeldBack =
-        verdict.isRepeated && memory.heldBack.Contains(place) && memory.fetchTime < memory.heldBackUntil;
+    const bool isHeldBack = verdict.isRepeated && memory.fetchTime < latest.heldBackUntil;
     if (verdict.target->IsHarmless() && !isHeldBack) return verdict;
     const auto after = std::ranges::find_if(
         memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, verdict.seenTime); });
@@ -126,13 +124,10 @@ bool StrayTap::Begin(Point place, const TouchMap& present, bool isEnabled) {
         if (!isEnabled) return true;
         // Who goes on from what he has just done taps what that has brought, only too soon.
         const bool goesOn = latest.isDone && latest.endTime && now < *latest.endTime + SeriesSeconds;
-        latest.seenTime = !isDone && goesOn ? now : DecisionTime(verdict.target);
-        const Rect area = verdict.target ? verdict.target->GetBox().ScreenRect() : Rect{place.x, place.y, 0, 0};
-        latest.reach = area.Inset(-Reach);
+        latest = {place, !isDone && goesOn ? now : DecisionTime(verdict.target)};
     }
     // What follows a tap that did nothing was decided as long ago.
     latest.isDone = isDone;
-    latest.place = place;
     latest.beginTime = now;
     latest.endTime.reset();
     return verdict.isStray;
@@ -144,10 +139,8 @@ void StrayTap::End() {
 }
 
 void StrayTap::HoldBack(double seconds) {
-    Memory& memory = Remembered();
-    if (memory.latest.endTime) return;
-    memory.heldBack = Rect::Around(memory.latest.place, {2 * Reach, 2 * Reach});
-    memory.heldBackUntil = Clock::RealTime() + seconds;
+    Tap& latest = Remembered().latest;
+    if (!latest.endTime) latest.heldBackUntil = Clock::RealTime() + seconds;
 }
 
 void StrayTap::NoteScrolled(SceneObject& branch) {

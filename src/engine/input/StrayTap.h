@@ -21,8 +21,8 @@ public:
     static constexpr double PauseSeconds = 0.5;
     /// Whoever goes on tapping for longer than this has seen what lies there now.
     static constexpr double SeriesSeconds = 1;
-    /// How far beside the widget of the first tap, as it lay then, the others may come down.
-    static constexpr float Reach = 60;
+    /// How far from the first tap the others come down. What is aimed at elsewhere was decided anew.
+    static constexpr float Reach = 180;
 
     /// Whether a finger that comes down now would be dropped.
     static bool IsStray(Point place, const TouchMap& present);

@@ -59,13 +59,17 @@ void OwnClub() {
 
 const CostlyDoubleTap CostlyDoubleTaps[] = {
     {"Residence", [] {}, {"items", "residence", "mansions[0]", "foot/buy", "residence"}, "openSale", "foot/sell"},
-    {"LowBuilding", OwnBuildings, {"investments", "realEstateTab", "openMyBuildings"}, "buildings[11]", "owned/sell"},
+    {"LowBuilding",
+     OwnBuildings,
+     {"investments", "realEstateTab", "openMyBuildings"},
+     "buildings[11]/worth",
+     "owned/sell"},
     {"Improvement",
      OwnBuildings,
      {"investments", "realEstateTab", "openMyBuildings", "buildings[0]"},
      "upgrades[]/buy",
      "upgrades[]/buy"},
-    {"LowYacht", OwnIslandsAndYachts, {"items", "yachts/owned"}, "vehicles[11]", "owned/sell"},
+    {"LowYacht", OwnIslandsAndYachts, {"items", "yachts/owned"}, "vehicles[11]/picture", "owned/sell"},
     {"IslandAfterItsYacht",
      OwnIslandsAndYachts,
      {"items", "islands", "IslandsView/owned/cell", "IslandPanel/yachts/cell"},
@@ -121,7 +125,8 @@ TEST_P(SecondTapTest, CostsNothing) {
     SceneObject& first = *found.back();
     ScreenSearch::Reveal(first);
     Wait(1);
-    const Rect tapped = first.GetBox().ScreenRect();
+    // Where a quick finger comes down again.
+    const Rect tapped = Rect::Around(first.GetBox().ScreenRect().Centre(), {240, 240});
     Input::Tap(tapped.Centre());
     Wait(0.25);
     Rect shared;
@@ -223,6 +228,12 @@ const QuickTaps AllQuickTaps[] = {
      "drag StockInfoWindow/buy 0 0 0; wait 0.5; drag max 0 0 0",
      1,
      [](const GameTest& game) { return game.Text("StockBuySellWindow/total") != "$ 0.00"; }},
+    {"OpenWhereTheKindWas",
+     [] {},
+     {"businesses", "openBusiness"},
+     "drag CreateBusinessWindow/OilGas 0 0 0; wait 0.3; drag confirm 0 0 0; wait 0.2; drag confirm 0 0 0",
+     1,
+     [](const GameTest&) { return !Economy().GetBusinessList().empty(); }},
     {"CoinLevels",
      [] {},
      {"earnings"},
