@@ -1,5 +1,6 @@
 #include "shell/windows/CloseButton.h"
 
+#include "engine/input/StrayTap.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "shell/windows/BackButtonHandler.h"
@@ -21,6 +22,9 @@ void CloseButton::Close() {
     } else if (windows) {
         windows->GetBack();
     }
+    // Whoever goes back through several pages means each tap.
+    constexpr double BounceSeconds = 0.2;
+    if (Object().Name() == "back") StrayTap::HoldBack(BounceSeconds);
 }
 
 }  // namespace Korvane::Tessivar::Game

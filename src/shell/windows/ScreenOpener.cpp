@@ -18,10 +18,6 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
-/// Several quick taps on what opens a window open one; whoever goes back through several windows means each tap.
-constexpr double SecondsAfterOpening = StrayTap::SeriesSeconds;
-constexpr double SecondsAfterClosing = 0.2;
-
 /// It is destroyed, alone or with all around it: what was to follow has nowhere to happen.
 bool IsEnding(const SceneObject& object) {
     return object.IsDestroyed() || (object.Parent() && IsEnding(*object.Parent()));
@@ -116,7 +112,8 @@ void ScreenOpener::Slide(float to, std::function<void()> end) {
 void ScreenOpener::Move(Tween motion, std::function<void()> end) {
     _motion.Stop();
     SetEventSystemActive(_isLeaving);
-    StrayTap::HoldBack(_isLeaving ? SecondsAfterClosing : SecondsAfterOpening);
+    // Several quick taps on what opens a window open one, and a double tap on what closes it hits nothing below.
+    StrayTap::HoldBack(_isLeaving ? StrayTap::PauseSeconds : StrayTap::SeriesSeconds);
     _motion = motion.OnComplete([this, end = std::move(end)] {
         SetEventSystemActive(true);
         end();

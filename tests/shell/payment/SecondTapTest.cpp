@@ -166,6 +166,17 @@ TEST_F(CostlyTapTest, WhatComesWithTheEndOfAWaitMustHaveBeenSeen) {
     EXPECT_TRUE(Costs(middle("openNewPoints/buyButton")));
 }
 
+// The second tap of a double tap on "Buy" met the tab below and led away.
+TEST_F(CostlyTapTest, ADoubleTapOnWhatClosesAWindowOpensNothing) {
+    Economy().SetBalance(1e9);
+    Wait(15);
+    for (const char* id :
+         {"investments", "openStockMarket", "StockMarketWindow/items[1]", "StockInfoWindow/buy", "max"})
+        Press(id);
+    Play("drag trade 0 0 0; wait 0.3; drag earnings 0 0 0; wait 1");
+    EXPECT_TRUE(IsShown("openStockMarket"));
+}
+
 // ---- What must not be dropped
 
 struct QuickTaps {
@@ -222,6 +233,12 @@ const QuickTaps AllQuickTaps[] = {
      "drag MergeBusinessWindow/back 0 0 0; wait 0.1; drag profile 0 0 0",
      1,
      [](const GameTest& game) { return game.IsShown("richList"); }},
+    {"BackThroughTwoPages",
+     [] {},
+     {"businesses", "openBusiness", "Taxi"},
+     "drag BusinessNameView/back 0 0 0; wait 0.2; drag CreateBusinessWindow/back 0 0 0; wait 1",
+     1,
+     [](const GameTest& game) { return game.IsShown("openBusiness"); }},
     {"BuyThenMax",
      [] {},
      {"investments", "openStockMarket", "StockMarketWindow/items[1]"},
