@@ -100,6 +100,8 @@ ITBusiness::ITBusiness(DataTable row, ITBusinessInfo info)
            .complete = [this] { return Change([](DataTable& own) { own.IsRefreshAvailable = true; }); },
            .move = [this](Period to) { return Change([to](DataTable& own) { own.RefreshEndTime = to.end; }); }}) {
     DataBase::KeepCountSound(RepairRow().MaxCapacity, DataTable().MaxCapacity);
+    // Salaries were once taken off it, and locked what the sales had opened.
+    RepairRow().AllTimeEarnings = std::max(0.0, Row().AllTimeEarnings);
     // This table keeps the end of an upgrade, not its start.
     RepairRow().UpgradeStartTime = Row().UpgradeEndTime - Row().UpgradeDuration();
     for (ItProjectsDataTable& project : info.Projects)

@@ -120,6 +120,10 @@ TEST_F(ITBusinessTest, SalePaysWhatWasShownAndSalariesLeaveTheEarningsAlone) {
     Pass(TimeSpan::FromDays(10));
     EXPECT_NEAR(Company().GetAllTimeIncome(), shown, 0.01);
     EXPECT_NEAR(Economy().TotalBusinessIncome, shown, 0.01);
+
+    Database().ExecuteCommand("UPDATE IT_COMPANIES_TABLE SET ALL_TIME_EARNINGS = -4e9");
+    Economy().ReloadInfo();
+    EXPECT_EQ(Company().GetAllTimeIncome(), 0) << "of a save whose sales could never make up for old salaries";
 }
 
 TEST_F(ITBusinessTest, OfficeGrowsByEachSizeAgainAndAgain) {
