@@ -25,8 +25,9 @@ public:
     State GetState() const;
     /// With the repair that runs.
     double SpentOnRepair() const { return _row->SpendOnRepair + GetRepairCost(RepairsInProcess()); }
-    /// What its sale would leave now, after tax; negative for a loss. Not once it is `Gone`.
-    double NetIncome() const { return DataBase::RoundedTo(2, Proceeds() - _row->BuyPrice - SpentOnRepair()); }
+    /// What its sale would leave, after tax; negative for a loss. A repair counts once the value that it adds does. Not
+    /// once it is `Gone`.
+    double NetIncome() const { return DataBase::RoundedTo(2, Proceeds() - _row->BuyPrice - _row->SpendOnRepair); }
 
     /// Of several assemblies together. One that is perfect adds nothing.
     double GetRepairCost(CarDealership::Assemblies assemblies) const;

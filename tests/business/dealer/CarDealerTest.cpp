@@ -228,9 +228,11 @@ TEST_F(CarDealerTest, ACarFromItsPurchaseToItsSale) {
     EXPECT_EQ(Dealer()->GetNotifyInfo(), (NotifyInfo{true, 1, false}));
     EXPECT_FALSE(car->StartRepairing({}));
     EXPECT_EQ(car->GetRepairTime(Everything), TimeSpan::FromMinutes(72.5));
+    const double profit = car->NetIncome();
     ASSERT_TRUE(car->StartRepairing(EngineOnly));
     EXPECT_EQ(Economy().Balance, 10e6 - 6000 - 2200);
     EXPECT_EQ(car->SpentOnRepair(), 2200);
+    EXPECT_EQ(car->NetIncome(), profit) << "the repair has not raised its value yet";
     EXPECT_FALSE(car->StartRepairing(Everything));
     EXPECT_FALSE(car->TryStartSelling());
     EXPECT_EQ(Dealer()->GetNotifyInfo(), NotifyInfo());
