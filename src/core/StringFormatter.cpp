@@ -63,6 +63,7 @@ double StringFormatter::TrimNumber(double num, int numberDecimalPlaces) {
 
 std::string StringFormatter::GetTimeLeftString(TimeSpan timeLeft, bool showSeconds) {
     const int hours = static_cast<int>(std::floor(timeLeft.TotalHours()));
+    if (showSeconds && timeLeft.TotalMinutes() < 1) return Localize("seconds", timeLeft.Seconds());
     if (showSeconds && hours == 0) return Localize("minutes_seconds", timeLeft.Minutes(), timeLeft.Seconds());
     if (hours == 0) return Localize("minutes", timeLeft.Minutes());
     if (showSeconds) return Localize("hours_minutes_seconds", hours, timeLeft.Minutes(), timeLeft.Seconds());

@@ -98,6 +98,7 @@ TEST_F(Formatters, RemainingTimeCountsAllHours) {
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(26, 5, 7), true), "26 h 05 min 07 s");
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(26, 5, 7)), "26 h 05 min");
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(0, 9, 5), true), "9 min 05 s");
+    EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(0, 0, 5), true), "5 s");
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(0, 9, 5)), "9 min");
     EXPECT_EQ(StringFormatter::HoursAndMinutes(TimeSpan(0, 9, 5)), "9 min");
 

@@ -24,15 +24,24 @@ constexpr std::string_view DefaultStyle = "field";
 bool IsDigit(char letter) {
     return letter >= '0' && letter <= '9';
 }
-/// Of the decimals. What groups the digits in the player's language is left out: "1.500" is a German's 1500.
 bool IsSeparator(char letter) {
-    return (letter == '.' || letter == ',') && Culture::Current().Numbers().groupSeparator != std::string(1, letter);
+    return letter == '.' || letter == ',';
 }
 bool IsSpace(char letter) {
     return letter == ' ' || letter == '\n';
 }
 bool HasSeparator(std::string_view text) {
     return std::any_of(text.begin(), text.end(), IsSeparator);
+}
+/// Where the sign of the decimals stands, if there is one. Both separators are one, for not every keyboard has the
+/// player's own, unless it is what groups his digits and three of them follow: a German's "1.500" is 1500, his "1.5" is
+/// not 15.
+std::size_t FindPoint(std::string_view number) {
+    const std::size_t last = number.find_last_of(".,");
+    if (last == std::string_view::npos || last == 0 || number[0] == '0') return last;
+    const bool groups =
+        number.size() - last == 4 && Culture::Current().Numbers().groupSeparator == number.substr(last, 1);
+    return groups ? std::string_view::npos : last;
 }
 
 Keyboard KeyboardFor(InputField::Content content) {
@@ -167,12 +176,13 @@ std::string InputField::Accepted(std::string_view text, std::string_view before,
             return static_cast<unsigned char>(letter) >= ' ' && letter != '\x7F';
         });
     } else {
-        bool hasSeparator = _content == Content::Whole || _decimals == 0 || HasSeparator(before) || HasSeparator(after);
+        const bool isWhole = _content == Content::Whole || _decimals == 0 || HasSeparator(after);
+        std::string number(before);
         for (const char letter : text) {
-            const bool isFirst = IsSeparator(letter) && !hasSeparator;
-            if (isFirst) hasSeparator = true;
-            if (isFirst || IsDigit(letter)) accepted += letter;
+            const bool isWelcome = IsSeparator(letter) && !isWhole && FindPoint(number) == std::string::npos;
+            if (isWelcome || IsDigit(letter)) number += letter;
         }
+        accepted = number.substr(before.size());
     }
     if (_limit > 0) {
         const std::size_t taken = Utf8::Length(before) + Utf8::Length(after);
@@ -184,10 +194,9 @@ std::string InputField::Accepted(std::string_view text, std::string_view before,
 
 void InputField::Store(std::string text, bool silently) {
     if (_content == Content::Decimal) {
-        const std::size_t separator = text.find_first_of(".,");
-        if (separator != std::string::npos) {
-            text.resize(std::min(text.size(), separator + 1 + static_cast<std::size_t>(std::max(0, _decimals))));
-        }
+        const std::size_t point = FindPoint(text);
+        if (point != std::string::npos)
+            text.resize(std::min(text.size(), point + 1 + static_cast<std::size_t>(std::max(0, _decimals))));
     }
     _caret = std::min(_caret, text.size());
     _anchor = std::min(_anchor, text.size());
@@ -220,8 +229,10 @@ void InputField::Replace(std::string_view text) {
 }
 
 std::optional<double> InputField::Number() const {
-    std::string text = _text;
-    std::replace(text.begin(), text.end(), ',', '.');
+    const std::size_t point = FindPoint(_text);
+    std::string text = _text.substr(0, point);
+    std::erase_if(text, IsSeparator);
+    if (point != std::string::npos) text += "." + _text.substr(point + 1);
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;

@@ -131,16 +131,15 @@ INSTANTIATE_TEST_SUITE_P(All, InputFieldContentTest,
                                          Typed{R"(content="whole" limit="3")", "-98765", "987"}));
 
 TEST_F(InputFieldTest, ReadsNumbersAsThePlayerWritesThem) {
-    InputField& field = Build(R"(content="decimal")");
+    InputField& field = Build(R"(content="decimal" decimals="4")");
     const struct {
         const char* culture;
         const char* typed;
         double number;
-    } cases[] = {{"en-GB", "1,500.5", 1500.5},
-                 {"de-DE", "1.500", 1500},
-                 {"de-DE", "1.500,5", 1500.5},
-                 {"fr-FR", "12,5", 12.5},
-                 {"fr-FR", "12.5", 12.5}};
+    } cases[] = {{"en-GB", "1,500.5", 1500.5}, {"en-GB", "1,5", 1.5},           {"de-DE", "1.500", 1500},
+                 {"de-DE", "1.500.", 1500},    {"de-DE", "1.500.000", 1500000}, {"de-DE", "1.500,5", 1500.5},
+                 {"de-DE", "1.5", 1.5},        {"de-DE", "1.5.0", 1.5},         {"de-DE", "1.2345", 1.2345},
+                 {"de-DE", "0.125", 0.125},    {"fr-FR", "12,5", 12.5},         {"fr-FR", "12.5", 12.5}};
     const Culture before = Culture::Current();
     for (const auto& each : cases) {
         Culture::SetCurrent(Culture::ByName(each.culture));

@@ -110,8 +110,8 @@ TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
         const char* typed;
         const char* kept;
         bool canTrade;
-    } cases[] = {{"1,50", "150", true}, {"01", "", false},     {"1.23456", "1.2345", true},
-                 {".", ".", false},     {"0.3", "0.3", false}, {"334", "334", false}};
+    } cases[] = {{"1,5", "1,5", true}, {"01", "", false},     {"1.23456", "1.2345", true},
+                 {".", ".", false},    {"0.3", "0.3", false}, {"334", "334", false}};
     for (const auto& each : cases) {
         Enter(each.typed);
         EXPECT_EQ(Part<InputField>("form/quantity").Text(), each.kept) << each.typed;
