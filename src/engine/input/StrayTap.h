@@ -37,7 +37,7 @@ public:
 
     /// For so many seconds, what the tap that is being handled brings to its own place takes none: that would be its
     /// repetition.
-    static void HoldBack(double seconds);
+    static void HoldBack(double seconds = SeriesSeconds);
     /// The player scrolls it himself, and sees what comes.
     static void NoteScrolled(SceneObject& branch);
 

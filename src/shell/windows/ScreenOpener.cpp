@@ -112,8 +112,8 @@ void ScreenOpener::Slide(float to, std::function<void()> end) {
 void ScreenOpener::Move(Tween motion, std::function<void()> end) {
     _motion.Stop();
     SetEventSystemActive(_isLeaving);
-    // Several quick taps on what opens a window open one, and a double tap on what closes it hits nothing below.
-    StrayTap::HoldBack(_isLeaving ? StrayTap::PauseSeconds : StrayTap::SeriesSeconds);
+    // Several quick taps on what opens a window open one, and on what closes it hit nothing below.
+    StrayTap::HoldBack();
     _motion = motion.OnComplete([this, end = std::move(end)] {
         SetEventSystemActive(true);
         end();

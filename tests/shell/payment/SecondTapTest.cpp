@@ -166,14 +166,14 @@ TEST_F(CostlyTapTest, WhatComesWithTheEndOfAWaitMustHaveBeenSeen) {
     EXPECT_TRUE(Costs(middle("openNewPoints/buyButton")));
 }
 
-// The second tap of a double tap on "Buy" met the tab below and led away.
-TEST_F(CostlyTapTest, ADoubleTapOnWhatClosesAWindowOpensNothing) {
+// The second of some quick taps on "Buy" met the tab below and led away.
+TEST_F(CostlyTapTest, QuickTapsOnWhatClosesAWindowOpenNothing) {
     Economy().SetBalance(1e9);
     Wait(15);
     for (const char* id :
          {"investments", "openStockMarket", "StockMarketWindow/items[1]", "StockInfoWindow/buy", "max"})
         Press(id);
-    Play("drag trade 0 0 0; wait 0.3; drag earnings 0 0 0; wait 1");
+    Play("drag trade 0 0 0; wait 0.25; drag earnings 0 0 0; wait 0.25; drag earnings 0 0 0; wait 1");
     EXPECT_TRUE(IsShown("openStockMarket"));
 }
 
