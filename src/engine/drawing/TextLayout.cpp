@@ -179,6 +179,27 @@ private:
             width += glyph.advance;
         }
         Add(start, last, from, to, result);
+        // What players type does not move while they type on.
+        if (start > first && _options.markup) AccompanyLastWord(result);
+    }
+
+    bool BeginsWord(std::size_t glyph) const { return _breaks[_glyphs[glyph].byte] && _glyphs[glyph - 1].isSpace; }
+
+    /// A word that is alone on the last line takes the one before it along, if the line above stays the longer one.
+    void AccompanyLastWord(Result& result) const {
+        const Line above = result.lines[result.lines.size() - 2];
+        const Line last = result.lines.back();
+        const std::size_t end = last.firstGlyph + last.glyphCount;
+        for (std::size_t i = last.firstGlyph + 1; i < end; ++i) {
+            if (BeginsWord(i)) return;
+        }
+        std::size_t word = last.firstGlyph - 1;
+        while (word > above.firstGlyph && !BeginsWord(word))
+            --word;
+        if (Width(word, end) > Width(above.firstGlyph, word)) return;
+        result.lines.resize(result.lines.size() - 2);
+        Add(above.firstGlyph, word, above.from, _glyphs[word].byte, result);
+        Add(word, end, _glyphs[word].byte, last.to, result);
     }
 
     const std::string& _text;

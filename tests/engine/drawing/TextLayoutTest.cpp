@@ -23,7 +23,9 @@ TEST(TextLayout, WrapsBetweenWords) {
     TextOptions options;
     options.width = 420;
     EXPECT_THAT(Lines(TextLayout("The business will be sold", Body, options)),
-                ElementsAre("The business will be ", "sold"));
+                ElementsAre("The business will ", "be sold"));
+    EXPECT_THAT(Lines(TextLayout("The new lighthousekeeper", Body, options)),
+                ElementsAre("The new ", "lighthousekeeper"));
     EXPECT_THAT(Lines(TextLayout("one\n\ntwo", Body, options)), ElementsAre("one", "", "two"));
     EXPECT_THAT(Lines(TextLayout("", Body, options)), ElementsAre(""));
     // A line never ends after the currency sign.
