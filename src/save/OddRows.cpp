@@ -46,12 +46,14 @@ bool HasGivenKeys(std::string_view columns) {
 
 /// Where the disk has lost what stood in a row, only its number may be left.
 void DropEmptyRows(Connection& connection, const TableSchema& table, Mendings& mendings) {
-    std::string isEmpty = "1";
+    std::string isEmpty;
     for (const auto& [name, type] : table.SplitColumns()) {
         if (type.find("PRIMARY KEY") == type.npos && type.find("NOT NULL") == type.npos)
             isEmpty += " AND " + name + " IS NULL";
     }
-    const int rows = connection.Run(std::string("DELETE FROM ") + table.name + " WHERE " + isEmpty);
+    // Where every column always has a value, no row is empty.
+    if (isEmpty.empty()) return;
+    const int rows = connection.Run(std::string("DELETE FROM ") + table.name + " WHERE 1" + isEmpty);
     if (rows > 0) mendings.push_back(std::to_string(rows) + " rows of " + table.name + " are empty and left out");
 }
 
