@@ -267,6 +267,8 @@ Task<> AccountFlows::ExecuteSignOut(SocialNet net) {
     co_await upload;
     const bool isCopied = AccountLink::CopyTime() >= begun;
     Report("service_{0}_disconnected", net);
+    // Another device was ahead, or the account is gone: he has been told.
+    if (!AccountLink::IsLinked()) co_return;
     auto signOut = Accounts().SignOut(net);
     co_await signOut;
     if (AccountLink::IsLinked(net)) co_return ShowError("sign_out_failed", "smth_went_wrong");

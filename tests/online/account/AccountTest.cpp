@@ -102,6 +102,19 @@ TEST_F(AccountTest, AFailedUploadDoesNotStopTheSignOut) {
     ExpectError("signed_out_not_copied_desc");
 }
 
+// That the upload had failed took its place.
+TEST_F(AccountTest, ASignOutTellsThatAnotherDeviceWasAhead) {
+    BeginOnPhone(100);
+    Use("tablet");
+    SignIn();
+    Choose("device");
+    Use("phone");
+    OpenAccount();
+    ExpectLog("another device has written since");
+    Tap("google/unlink");
+    ExpectError("signed_out_other_device_desc");
+}
+
 TEST_F(AccountTest, ARefusalIsToldAndGivingUpIsNot) {
     Use("phone");
     OpenAccount();
