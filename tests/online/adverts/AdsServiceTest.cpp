@@ -117,7 +117,7 @@ TEST_F(AdsServiceTest, ALateReportOfAnEndLeavesTheNextAdvertOfItsUnit) {
 
 // Each opened screen reported that an advert had come within a frame.
 TEST_F(AdsServiceTest, ARefillIsReportedOnceThereWasNoAdvert) {
-    Start();
+    StartGame();
     AdLoadingTime time("reward");
     time.Update(false, true);
     time.Update(true, true);
