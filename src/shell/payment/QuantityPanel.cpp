@@ -4,6 +4,7 @@
 
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "engine/input/StrayTap.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Motions.h"
 #include "engine/ui/Screen.h"
@@ -43,6 +44,13 @@ void QuantityPanel::Open(Offer offer, int quantity) {
     _quantity = std::max(1, quantity);
     FollowAnew();
     Object().SetActive(true);
+    // Several quick taps on goods reach nothing on the panel, and on "Buy" no goods below it.
+    StrayTap::HoldBack();
+}
+
+void QuantityPanel::Close() {
+    Object().SetActive(false);
+    StrayTap::HoldBack();
 }
 
 void QuantityPanel::OnShown() {

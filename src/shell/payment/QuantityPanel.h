@@ -26,7 +26,7 @@ public:
 
     /// Begins with that many, also when it is open already.
     void Open(Offer offer, int quantity = 1);
-    void Close() { Object().SetActive(false); }
+    void Close();
     bool IsOpen() const { return Object().IsActive(); }
 
     void Bind(Binder& find) override;

@@ -1,4 +1,5 @@
 #include "business/fleet/screens/FleetBusinessView.h"
+#include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "tests/business/BusinessScreenTest.h"
 
@@ -57,6 +58,26 @@ TEST_F(FleetScreensTest, QuantityStaysWithinMoneyAndPlaces) {
     EXPECT_EQ(Interstitials("InterstitialBusTaxiCarBuy"), 2);
     Press("buyNewCar");
     EXPECT_FALSE(IsShown("FleetCatalogueView")) << "a full garage has no catalogue";
+}
+
+// The second of some quick taps on "Buy" chose the car below it, and on a car met the cross that came there.
+TEST_F(FleetScreensTest, QuickTapsReachNothingBehindTheirPanel) {
+    Found(BusinessType::Taxi);
+    Press("buyNewCar");
+    Press("cars[0]");
+    const auto tapQuickly = [this](Point place) {
+        Wait(1);
+        for (int tap = 0; tap < 3; ++tap) {
+            Input::Tap(place);
+            Wait(0.2);
+        }
+    };
+    const Point cross = Reveal("panel/close").GetBox().ScreenRect().Centre();
+    tapQuickly(Reveal("panel/buy").GetBox().ScreenRect().Centre() + Point{250, 0});
+    EXPECT_EQ(fleet->CarsCount(), 1);
+    EXPECT_FALSE(IsShown("panel"));
+    tapQuickly(cross);
+    EXPECT_TRUE(IsShown("panel"));
 }
 
 TEST_F(FleetScreensTest, BackKeyClosesOneThingAtATimeAndFiltersAreForgotten) {
