@@ -37,9 +37,7 @@ std::optional<PricedExhibit> NextGoal() {
     std::optional<PricedExhibit> goal;
     for (const auto forSale : {CarsForSale, AircraftForSale, YachtsForSale, IslandsForSale, RetroCarsForSale}) {
         for (PricedExhibit& offer : forSale()) {
-            // A vehicle that the player has already says so in its detail.
-            const bool isLeft = offer.exhibit.detail.empty();
-            if (isLeft && offer.price >= least && (!goal || offer.price < goal->price)) goal = std::move(offer);
+            if (!offer.isOwned && offer.price >= least && (!goal || offer.price < goal->price)) goal = std::move(offer);
         }
     }
     return goal;

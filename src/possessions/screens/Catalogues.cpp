@@ -28,16 +28,18 @@ PricedExhibit Owned(double price, Exhibit exhibit) {
     return {price, std::move(exhibit)};
 }
 
-PricedExhibit ForSale(double price, Exhibit exhibit) {
+/// A shop tells how many of a model the player has.
+PricedExhibit ForSale(double price, Exhibit exhibit, std::ptrdiff_t owned = 0) {
     exhibit.isTooDear = IsTooDear(price);
-    return Owned(price, std::move(exhibit));
+    if (owned > 0) exhibit.detail = Localize("owned_count", static_cast<int>(owned));
+    PricedExhibit offer = Owned(price, std::move(exhibit));
+    offer.isOwned = owned > 0;
+    return offer;
 }
 
-/// A shop tells how many of a model the player has.
 template <class Vehicle, class Member>
-std::string OwnedCountText(const Records<Vehicle>& owned, Member name, const std::string& model) {
-    const auto count = std::ranges::count_if(owned, [&](const auto& each) { return (*each).*name == model; });
-    return count == 0 ? "" : Localize("owned_count", static_cast<int>(count));
+std::ptrdiff_t CountOwned(const Records<Vehicle>& owned, Member name, const std::string& model) {
+    return std::ranges::count_if(owned, [&](const auto& each) { return (*each).*name == model; });
 }
 
 template <class Panel, class Transport>
@@ -46,12 +48,13 @@ PricedExhibits TransportForSale(const TransportValuesContainer& catalogue, const
     PricedExhibits exhibits;
     for (const auto& entry : catalogue.Items) {
         if (!entry->AvailableForPurchase) continue;
-        exhibits.push_back(ForSale(entry->Price, {.record = entry.get(),
-                                                  .name = entry->Name,
-                                                  .detail = OwnedCountText(owned, &TransportInfo::Name, entry->Name),
-                                                  .picture = entry->Image,
-                                                  .colour = colour,
-                                                  .open = Opens<Panel>(entry)}));
+        exhibits.push_back(ForSale(entry->Price,
+                                   {.record = entry.get(),
+                                    .name = entry->Name,
+                                    .picture = entry->Image,
+                                    .colour = colour,
+                                    .open = Opens<Panel>(entry)},
+                                   CountOwned(owned, &TransportInfo::Name, entry->Name)));
     }
     return exhibits;
 }
@@ -104,12 +107,13 @@ PricedExhibits Catalogues::CarsForSale() {
     PricedExhibits exhibits;
     for (const auto& entry : Settings::carValuesContainer->Items) {
         if (!entry->NeedToShow()) continue;
-        exhibits.push_back(ForSale(entry->carPrice, {.record = entry.get(),
-                                                     .name = entry->carName,
-                                                     .detail = OwnedCountText(owned, &CarInfo::carName, entry->carName),
-                                                     .picture = entry->carImage,
-                                                     .colour = entry->GetCarColor(),
-                                                     .open = Opens<CarsShopPanel>(entry)}));
+        exhibits.push_back(ForSale(entry->carPrice,
+                                   {.record = entry.get(),
+                                    .name = entry->carName,
+                                    .picture = entry->carImage,
+                                    .colour = entry->GetCarColor(),
+                                    .open = Opens<CarsShopPanel>(entry)},
+                                   CountOwned(owned, &CarInfo::carName, entry->carName)));
     }
     return exhibits;
 }

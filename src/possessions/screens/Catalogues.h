@@ -13,6 +13,8 @@ class IslandInfo;
 struct PricedExhibit {
     double price = 0;
     Exhibit exhibit;
+    /// A model for sale of which the player has one already.
+    bool isOwned = false;
 };
 using PricedExhibits = std::vector<PricedExhibit>;
 
