@@ -225,7 +225,7 @@ private:
         const auto nameOf = [](const auto& entry) { return entry->Name; };
         Learn({64, 65}, [this] {
             const auto model = Named(ItemsContainer::GetCars(), [](const auto& car) { return car->carName; });
-            items.BuyCar(*model, Says("engine BST") ? "BST" : "DF", "standart");
+            items.BuyCar(*model, Says("BST engine") ? "BST" : "DF", "standart");
         });
         Learn({66, 67}, [=, this] { items.BuyAircraft(*Named(ItemsContainer::GetAircrafts(), nameOf), false, false); });
         Learn({68, 69}, [=, this] { items.BuyYacht(*Named(ItemsContainer::GetYachts(), nameOf), false, false, {}); });

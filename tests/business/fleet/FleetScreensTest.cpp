@@ -168,7 +168,7 @@ TEST_F(FleetScreensTest, ExpansionCountsDownAndIsSkipped) {
     Wait(1);
     EXPECT_NE(Text("remainingTime"), left);
     Press("expansion/skip");
-    EXPECT_EQ(Text("carsCapacity"), "of 15 places");
+    EXPECT_EQ(Text("carsCapacity"), "of 15 spaces");
     EXPECT_TRUE(IsShown("offers"));
 }
 
