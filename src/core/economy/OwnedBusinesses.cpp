@@ -112,7 +112,12 @@ void OwnedBusinesses::Resume(const IBusiness& business) {
 void OwnedBusinesses::StopUnpaid() {
     for (const auto& business : List(_all)) {
         auto* taxed = dynamic_cast<ITaxObject*>(business.get());
-        if (!taxed || taxed->Status() == BusinessStatus::Stopped || !taxed->IsTaxPaymentExpired()) continue;
+        if (!taxed || (taxed->Status() == BusinessStatus::Stopped) == taxed->IsTaxPaymentExpired()) continue;
+        // The clock was ahead, and is right again.
+        if (taxed->Status() == BusinessStatus::Stopped) {
+            taxed->Activate();
+            continue;
+        }
         Stop(business);
         taxed->SetStatus(BusinessStatus::Stopped);
         Services::FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type",

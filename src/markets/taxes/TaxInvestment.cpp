@@ -71,7 +71,9 @@ bool TaxInvestment::IsTaxPaymentExpired() const {
 }
 
 void TaxInvestment::StopIfUnpaid() {
-    if (_status == BusinessStatus::Stopped || !IsTaxPaymentExpired()) return;
+    if ((_status == BusinessStatus::Stopped) == IsTaxPaymentExpired()) return;
+    // The clock was ahead, and is right again.
+    if (_status == BusinessStatus::Stopped) return Activate();
     if (_books.Penalty > 0) return SetStatus(BusinessStatus::Stopped);
     const bool isPenalized = Change([this] {
         _status = BusinessStatus::Stopped;

@@ -186,6 +186,21 @@ TEST_F(ClockChangeTest, WhatWasReadyStaysReadyAfterTheClockWentBack) {
     }
 }
 
+// What it had stopped stayed stopped until the next start.
+TEST_F(ClockChangeTest, WhatAClockAheadHasStoppedEarnsAgainWhenItIsRight) {
+    Economy().SetBalance(1e12);
+    BalanceCounter::SetTaxSystemActiveState(true);
+    OwnClothingBrand();
+    Database().ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 1, PRICE = 20000000 WHERE ID = 1");
+    Economy().ReloadInfo();
+    for (const auto& [hours, status] : {std::pair(240, BusinessStatus::Stopped), {-240, BusinessStatus::Active}}) {
+        EarnedBy(hours);
+        Step(1);
+        EXPECT_EQ(The<ClothingBrandBusiness>(BusinessType::ClothingBrand).Status(), status) << hours;
+        EXPECT_EQ(Economy().GetRealEstate().Status(), status) << hours;
+    }
+}
+
 // The clock was set back between two runs, and the stage took its full length again.
 TEST_F(ClockChangeTest, PaidSpeedUpOutlivesAClockThatWentBackWhileTheGameWasClosed) {
     const auto hotels = [] { return &The<SuperBusiness>(BusinessType::HotelIndustry); };
