@@ -45,10 +45,13 @@ void TradeForm::Begin(TransactionMode mode, int decimals, double largest) {
 
 void TradeForm::SetOffer(TradeOffer offer) {
     _offer = std::move(offer);
+    // Whoever wants as much as his money buys wants it at the next price too.
+    if (_isMost && (_offer.most < Quantity() || Quantity() == 0)) FillInMost();
     Redraw();
 }
 
 void TradeForm::AcceptQuantity(const std::string& typed) {
+    _isMost = false;
     std::string text = typed;
     if (text == "0" && _decimals == 0) text.clear();
     if (text.size() > 1 && text[0] == '0' && text[1] >= '0' && text[1] <= '9') text = _lastQuantityString;
@@ -61,6 +64,7 @@ void TradeForm::AcceptQuantity(const std::string& typed) {
 
 void TradeForm::FillInMost() {
     _quantity->SetText(AsTyped(_offer.most, _decimals));
+    _isMost = true;
 }
 
 void TradeForm::Redraw() {

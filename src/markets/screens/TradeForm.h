@@ -64,6 +64,8 @@ private:
     int _decimals = 0;
     TradeOffer _offer;
     std::string _lastQuantityString;
+    /// The quantity is what "Max" gave.
+    bool _isMost = false;
 };
 
 }  // namespace Korvane::Tessivar::Game
