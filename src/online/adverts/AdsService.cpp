@@ -123,7 +123,10 @@ void AdsService::OnFrame() {
 bool AdsService::IsRewardedReady() {
     const double now = Clock::RealTime();
     if (!_ads || now < _nextRewardedProbeTime) return false;
-    if (_ads->Rewarded().CanShow(ReadinessProbePlacement)) return true;
+    const Velloria::Ads::ShowVerdict verdict = _ads->Rewarded().CanShow(ReadinessProbePlacement);
+    if (verdict) return true;
+    // While another advert plays, nothing is known about the next.
+    if (verdict.Error().code == Velloria::Ads::ShowFailure::AdFailedToShow) return _rewardedReady;
     _nextRewardedProbeTime = now + BlockedProbeCooldown;
     return false;
 }
