@@ -1,5 +1,6 @@
 #include "possessions/bank_cards/BankCardView.h"
 
+#include "clicker/ClickerHandler.h"
 #include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
@@ -45,6 +46,8 @@ void BankCardView::PresentSoon() {
 
 void BankCardView::Present() {
     if (!GameScene::Instance || !GameScene::Instance->IsTabInFront()) return;
+    // Nor while each tap counts.
+    if (BalanceCounter::Instance->ClickerHandler && BalanceCounter::Instance->ClickerHandler->BoosterActive()) return;
     BankCardHandler& cards = BalanceCounter::Instance->BankCardHandler();
     const BankCardInfo* card = cards.TakeCardToPresent();
     if (card && card != &cards.CurrentCard()) ScreenOf<BankCardPopupView>().Open(*card);
