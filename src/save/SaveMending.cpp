@@ -135,10 +135,19 @@ void RefillLists(Connection& save) {
             save.Run("CREATE TEMP TABLE READABLE AS SELECT * FROM " + table);
             save.Run("DELETE FROM " + table);
             feature.seed(save);
+            // A row that was cut has its first texts, and gets the others from the new one.
+            for (const std::string& text :
+                 save.ReadTexts("SELECT name FROM pragma_table_info('" + table + "') WHERE type = 'TEXT'")) {
+                save.Run("UPDATE READABLE SET " + text + " = (SELECT new." + text + " FROM " + table +
+                         " new WHERE new." + name + " = READABLE." + name + ") WHERE instr(CAST(" + text +
+                         " AS BLOB), x'00') > 0 AND " + name + " IN (SELECT " + name + " FROM " + table + ")");
+            }
             save.Run("DELETE FROM " + table + " WHERE " + name + " IN (SELECT " + name + " FROM READABLE)");
             // One whose name was overwritten can't be told from the new ones.
-            save.Run("INSERT INTO " + table + " SELECT * FROM READABLE WHERE " + name + " IS NULL OR unicode(" + name +
-                     ") > 0");
+            // All are without one when the column was lost.
+            const std::string hasNames = "(SELECT count(" + name + ") FROM READABLE)";
+            save.Run("INSERT INTO " + table + " SELECT * FROM READABLE WHERE instr(CAST(" + name +
+                     " AS BLOB), x'00') = 0 OR " + hasNames + " = 0");
             save.Run("DROP TABLE READABLE");
         }
     }

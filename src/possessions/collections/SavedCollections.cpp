@@ -76,7 +76,7 @@ void ClearItems(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "collections",
                                       .keptTables = {"COLLECTIONS_TABLE"},
-                                      .keyColumn = "IMAGE_NAME",
+                                      .keyColumn = "TITLE_EN",
                                       .seed = AddCollectionsToDB,
                                       .load = Load,
                                       .release = Release,

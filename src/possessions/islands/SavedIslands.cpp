@@ -62,7 +62,7 @@ void ClearIslands(DatabaseService& database) {
 
 const SavedFeature::Registered saved({.name = "islands",
                                       .keptTables = {"ISLANDS_TABLE"},
-                                      .keyColumn = "IMAGE_NAME",
+                                      .keyColumn = "TITLE_EN",
                                       .seed = AddIslandsToDB,
                                       .load = Load,
                                       .release = Release,
