@@ -56,8 +56,10 @@ void PurchaseConsumablesController::OnCreated() {
 
     IAPManager& store = *IAPManager::Instance;
     store.OnIAPManagerInitialized.Subscribe(this, &Self::SetOnIAPManagerInitialized);
-    store.OnTransactionSuccess.Subscribe(
-        this, [this](const ShopProduct& product) { StartRoutine(OpenSuccessPopupWithDelay(&product)); });
+    store.OnTransactionSuccess.Subscribe(this, [this](const ShopProduct& product) {
+        RecalculateOffers();
+        StartRoutine(OpenSuccessPopupWithDelay(&product));
+    });
     store.OnTransactionFailed.Subscribe(
         this, [this](IAPManager::FailureReason reason) { StartRoutine(OpenErrorPopupWithDelay(reason)); });
     SetOnIAPManagerInitialized(store.IsInitialized());
@@ -123,6 +125,7 @@ void PurchaseConsumablesController::TryRestoreBundles() {
         if (BundleRotation::WereTicketsKept(bundle)) goods.tickets = 0;
         return Grant(ShopProduct::Of(ProductTypes::Bundle, bundle), goods);
     });
+    RecalculateOffers();
 }
 
 bool PurchaseConsumablesController::Grant(const ShopProduct& product, const Goods& goods) {

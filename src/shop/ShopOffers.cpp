@@ -153,7 +153,7 @@ int ShopOffers::TicketOffer(int pack) const {
 
 Goods ShopOffers::BundleOffer(BundleType type, bool isFirstOffer) const {
     if (type == BundleType::medium) return {MoneyOffer(2) * 0.9, _ticketBundle.back()};
-    return {isFirstOffer ? FirstOfferMoney : MoneyOffer(1) * 2, _ticketBundle.front()};
+    return {std::max(MoneyOffer(1) * 2, isFirstOffer ? FirstOfferMoney : 0), _ticketBundle.front()};
 }
 
 int ShopOffers::PackFor(double amount) const {
