@@ -41,6 +41,7 @@ void TradeForm::Begin(TransactionMode mode, int decimals, double largest) {
     _quantity->SetDecimals(decimals);
     _quantity->SetLimit(static_cast<int>(AsTyped(largest, decimals).size()));
     _quantity->SetText("");
+    _isMost = false;
 }
 
 void TradeForm::SetOffer(TradeOffer offer) {

@@ -103,6 +103,28 @@ TEST_F(MarketScreensTest, TheSheetFollowsBalancePriceAndSuspension) {
     EXPECT_TRUE(IsShown("form/suspended"));
 }
 
+// "Max", then "Buy", led to the store when the price had risen in between.
+TEST_F(MarketScreensTest, WhatMaxGaveSinksWithTheMoneyUntilThePlayerTypes) {
+    const auto quantityAt = [this](double balance) {
+        Economy().SetBalance(balance);
+        Step();
+        return Part<InputField>("form/quantity").Text();
+    };
+    Go({"investments", "stableIncome/buy", "form/max"});
+    EXPECT_EQ(quantityAt(899), "2");
+    EXPECT_TRUE(CanTrade());
+    EXPECT_EQ(quantityAt(299), "");
+    EXPECT_EQ(quantityAt(1000), "3");
+    Enter("3");
+    EXPECT_EQ(quantityAt(899), "3");
+    EXPECT_FALSE(CanTrade());
+
+    Go({"form/max", "form/trade"});
+    Economy().SetBalance(1000);
+    Go({"stableIncome/buy"});
+    EXPECT_EQ(Part<InputField>("form/quantity").Text(), "") << "the next purchase begins anew";
+}
+
 TEST_F(MarketScreensTest, CoinsAreTradedWithFourDecimals) {
     Go({"investments", "cryptoTab", "openCryptoMarket", "items[0]", "buy"});
     EXPECT_EQ(Text("form/limits"), "Min: 0.3333; Max: 333.3333");
@@ -169,6 +191,23 @@ TEST_F(MarketScreensTest, WithoutAGrowingStockItsPreviewIsHidden) {
     Step(3600);
     Step();
     EXPECT_EQ(Text("growth/name"), Stocks().GrowthPotentialStocks().front()->Title);
+}
+
+TEST_F(MarketScreensTest, ACategoryPreviewsWhatCanStillBeBought) {
+    const Records<Stock> growing = Stocks().GrowthPotentialStocks();
+    const auto own = [this](const std::shared_ptr<Stock>& company) {
+        Economy().SetBalance(1e15);
+        ASSERT_TRUE(Stocks().Buy(company, company->LotsCount));
+        Step();
+    };
+    Go({"investments"});
+    own(growing[0]);
+    EXPECT_EQ(Text("growth/name"), growing[1]->Title);
+    EXPECT_TRUE(CanTap("growth/buy"));
+    for (std::size_t i = 1; i < growing.size(); ++i)
+        own(growing[i]);
+    EXPECT_EQ(Text("growth/name"), growing[0]->Title);
+    EXPECT_FALSE(CanTap("growth/buy"));
 }
 
 TEST_F(MarketScreensTest, TheChartEndsAtThePriceOfNowAndKeepsItsScaleWhileThatFits) {
