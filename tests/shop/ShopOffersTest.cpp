@@ -75,6 +75,20 @@ TEST_F(ShopOffersTest, WhoStoppedTappingIsOfferedWhatHisFortuneAndTheNextStageAs
     EXPECT_DOUBLE_EQ(FreshOffer(), Economy().ClickerHandler->GetMoneyPerClick() * 400 * 6.49 * 3);
 }
 
+TEST_F(ShopOffersTest, AFortuneMakesTheFirstBundleLargerAndAPurchaseTheNextOfferAtOnce) {
+    Economy().SetBalance(9e8);
+    Shop().RecalculateOffers();
+    EXPECT_GT(SmallPack(), 5'500'000);
+    EXPECT_DOUBLE_EQ(Shop().GoodsOf(Product("Bundle1")).money, 2 * SmallPack());
+
+    ASSERT_TRUE(Economy().ClearAllData(true));
+    ASSERT_DOUBLE_EQ(SmallPack(), 19470);
+    Buy("Bundle1");
+    const double offered = SmallPack();
+    EXPECT_GT(offered, 19470);
+    EXPECT_DOUBLE_EQ(offered, FreshOffer());
+}
+
 TEST_F(ShopOffersTest, ATicketAmountThatCannotBeReadTakesItsDefaultAtItsPlace) {
     ExpectLog("Invalid value 'many'");
     ExpectLog("Invalid value ''");
