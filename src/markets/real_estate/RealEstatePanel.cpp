@@ -96,7 +96,8 @@ void RealEstatePanel::ShowPossession() {
         return OfferPurchase(value, amount,
                              {[building] { return BuyAndLeaveMarket(building); }, "InterstitialRealEstateBuy"});
     OfferSale(amount, Localization::Localize("sales_tax_template", RealEstateBuildingInfo::RealEstateSellTax),
-              {[building] { return Estate().SellItem(building); }, "InterstitialRealEstateSell"});
+              {[building] { return Estate().SellItem(building); }, "InterstitialRealEstateSell",
+               !building->AvailableForPurchase && building->EventType != AssociatedEventType::NewYear});
     ShowUpgrades();
 }
 

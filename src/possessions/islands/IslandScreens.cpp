@@ -64,7 +64,8 @@ void IslandPanel::ShowPossession() {
     OfferPurchase(_island->Price, price,
                   {[island = _island] { return Items::Instance().BuyIsland(island); }, "InterstitialIslandBuy"});
     OfferSale(price, Localization::Localize("comission_template", IslandInfo::CommissionPercent),
-              {[island = _island] { return Items::Instance().SellIsland(island); }, "InterstitialIslandSell"});
+              {[island = _island] { return Items::Instance().SellIsland(island); }, "InterstitialIslandSell",
+               !_island->CanBeBought});
 }
 
 }  // namespace Korvane::Tessivar::Game

@@ -5,8 +5,12 @@
 #include "online/rating/RatePopupWindow.h"
 #include "possessions/Items.h"
 #include "shell/payment/TradeFeet.h"
+#include "shell/texts/LocalizationManager.h"
+#include "shell/windows/QuestionPopup.h"
 
 namespace Korvane::Tessivar::Game {
+
+using Localization::Localize;
 
 void PossessionPanel::Bind(Binder& find) {
     find("name", _name);
@@ -39,7 +43,14 @@ void PossessionPanel::OfferPurchase(double price, const std::string& amount, Tra
 }
 
 void PossessionPanel::OfferSale(const std::string& amount, const std::string& deduction, Trade trade) {
-    _owned->Get<SaleFoot>()->Show(amount, deduction, [this, trade] { Carry(trade); });
+    std::function<void()> sell = [this, trade] { Carry(trade); };
+    if (trade.isForGood) {
+        sell = [sell] {
+            QuestionPopup::Ask(
+                {.title = Localize("sell_last_one"), .yes = Localize("sell"), .destroys = true, .onYes = sell});
+        };
+    }
+    _owned->Get<SaleFoot>()->Show(amount, deduction, sell);
 }
 
 void PossessionPanel::Carry(const Trade& trade) {

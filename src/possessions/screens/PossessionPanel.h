@@ -24,6 +24,8 @@ protected:
         std::function<bool()> operation;
         /// Where an advert may follow it; empty for nowhere.
         std::string placement = {};
+        /// The thing is never for sale: the player is asked before it goes.
+        bool isForGood = false;
     };
 
     /// Opens the panel, which was handed its possession.

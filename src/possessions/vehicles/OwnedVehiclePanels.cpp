@@ -14,6 +14,22 @@ REGISTER_COMPONENT(GaragePanel);
 REGISTER_COMPONENT(HangarPanel);
 REGISTER_COMPONENT(HarborPanel);
 
+namespace {
+
+// Only the catalogue's entry knows, and what has left the catalogue is not sold again either.
+
+bool IsNeverForSale(const CarInfo& car) {
+    const auto entry = FindRecord(Settings::carValuesContainer->Items, &CarInfo::carImage, car.carImage);
+    return !entry || (!entry->AvailableForPurchase && entry->EventType != AssociatedEventType::NewYear);
+}
+
+bool IsNeverForSale(const OwnedTransportInfo& transport, const TransportValuesContainer& catalogue) {
+    const auto entry = FindRecord(catalogue.Items, &TransportInfo::Name, transport.Name);
+    return !entry || !entry->AvailableForPurchase;
+}
+
+}  // namespace
+
 void OwnedVehiclePanel::Bind(Binder& find) {
     VehiclePanel::Bind(find);
     find("first/value", _first);
@@ -50,8 +66,9 @@ void GaragePanel::ShowPossession() {
     ShowVehicle(_car->carName, _car->carImage, _car->MoneySpent, _car->GetCarColor());
     ShowOptions(_car->MotorType, Localize(_car->DesignType));
     _selectAsPrimary->SetActive(_car != Items::Instance().GetPrimaryCar());
-    OfferSale(StringFormatter::GetCurrencyFormatString(_car->SellPrice()), "",
-              {[car = _car] { return Items::Instance().SellCar(car); }, "InterstitialSellOwnedCar"});
+    OfferSale(
+        StringFormatter::GetCurrencyFormatString(_car->SellPrice()), "",
+        {[car = _car] { return Items::Instance().SellCar(car); }, "InterstitialSellOwnedCar", IsNeverForSale(*_car)});
 }
 
 void GaragePanel::SelectAsPrimary() {
@@ -77,9 +94,9 @@ void HangarPanel::OpenPrepared() {
 void HangarPanel::ShowPossession() {
     ShowTransport(*_aircraft, "sky");
     _selectAsPrimary->SetActive(_aircraft != Items::Instance().GetPrimaryAircraft());
-    OfferSale(
-        StringFormatter::GetCurrencyFormatString(_aircraft->SellPrice()), "",
-        {[aircraft = _aircraft] { return Items::Instance().SellAircraft(aircraft); }, "InterstitialSellOwnedAircraft"});
+    OfferSale(StringFormatter::GetCurrencyFormatString(_aircraft->SellPrice()), "",
+              {[aircraft = _aircraft] { return Items::Instance().SellAircraft(aircraft); },
+               "InterstitialSellOwnedAircraft", IsNeverForSale(*_aircraft, *Settings::aircraftValuesContainer)});
 }
 
 void HangarPanel::SelectAsPrimary() {
@@ -108,7 +125,8 @@ void HarborPanel::ShowPossession() {
     });
     OfferSale(StringFormatter::GetCurrencyFormatString(_yacht->MoneySpent),
               Localize("sales_tax_template", YachtInfo::SalesTaxPercent),
-              {[yacht = _yacht] { return Items::Instance().SellYacht(yacht); }, "InterstitialSellOwnedYacht"});
+              {[yacht = _yacht] { return Items::Instance().SellYacht(yacht); }, "InterstitialSellOwnedYacht",
+               IsNeverForSale(*_yacht, *Settings::yachtValuesContainer)});
 }
 
 }  // namespace Korvane::Tessivar::Game
