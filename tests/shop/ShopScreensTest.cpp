@@ -173,6 +173,11 @@ TEST_F(ShopScreensTest, TheButtonForNoAdsGoesWhileTheyAreRemoved) {
     Reopen(TimeSpan::FromDays(8));
     Settle();
     EXPECT_TRUE(IsShown("noAds"));
+
+    WriteData("remote_config.json", R"({"ad_disabled": true})");
+    Reopen();
+    Settle();
+    EXPECT_FALSE(IsShown("noAds")) << "there is nothing to remove";
 }
 
 TEST_F(ShopScreensTest, TheRemovalOfAdvertsIsNotSoldTwiceToWhoPaysSlowly) {

@@ -26,9 +26,9 @@ TaxesManager& Office() {
     return BalanceCounter::Instance->GetTaxesManager();
 }
 
-/// An offer that the balance does not cover leads to the missing money.
-void OpenMoneyPopup() {
-    BuyOffer{.price = Office().GetTotalTaxPayment(), .buy = [] {}, .offersTopUp = true}.Take();
+/// Only for its way to the missing money: what pays is the button below.
+BuyOffer MissingMoney() {
+    return {.price = Office().GetTotalTaxPayment(), .buy = [] {}, .offersTopUp = true};
 }
 
 }  // namespace
@@ -84,7 +84,7 @@ void CentralBankWindow::Bind(Binder& find) {
     find("cannotPay", _cannotPay);
     find("resting", _resting);
     find("pause", _pause);
-    find.OnClick("topUp", &OpenMoneyPopup);
+    find.OnClick("topUp", [] { MissingMoney().Take(); });
     find.OnClick("info", [] { ScreenManager::Instance->Open("TaxInfoWindow"); });
 }
 
@@ -143,7 +143,7 @@ void CentralBankWindow::UpdatePayButton() {
     _pause->SetText(Localization::Localize("pay_all_again_in",
                                            static_cast<int>(std::ceil(Office().TimeUntilPayAll().TotalMinutes()))));
     _balance->SetText(MarkAmount(StringFormatter::FormatNumberMoney(balance)));
-    _topupBalanceButton->SetActive(total > std::max(0.0, balance));
+    _topupBalanceButton->SetActive(MissingMoney().CanBeToppedUp());
     _payAllTaxesButton->SetOffer(TaxesManager::PayAllOffer());
     _cannotPay->SetActive(!_payAllTaxesButton->IsOffered());
 }

@@ -10,8 +10,8 @@ namespace Korvane::Tessivar::Game {
 REGISTER_COMPONENT(PurchaseNoAdsPopupView);
 
 bool PurchaseNoAdsPopupView::IsOnOffer() {
-    return IAPManager::Instance && IAPManager::Instance->IsInitialized() &&
-           !Services::GameServices::Get<Services::AdsService>()->PurchasedNoAds();
+    const auto& ads = *Services::GameServices::Get<Services::AdsService>();
+    return IAPManager::Instance && IAPManager::Instance->IsInitialized() && !ads.PurchasedNoAds() && !ads.AdsDisabled();
 }
 
 void PurchaseNoAdsPopupView::Bind(Binder& find) {

@@ -1,6 +1,7 @@
 #include "business/bank/BankBusiness.h"
 #include "business/framework/BusinessKind.h"
 #include "core/BalanceCounter.h"
+#include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "markets/real_estate/RealEstate.h"
@@ -84,6 +85,11 @@ TEST_F(EstateAndTaxScreensTest, AnOverdueTaxIsPaidAtTheBankAndTheNextWithATicket
     EXPECT_EQ(colour("closestPayment"), ThemeColour("warning"));
     EXPECT_FALSE(IsShown("nextPaymentDue"));
     EXPECT_TRUE(IsShown("cannotPay") && IsShown("penalties"));
+    EXPECT_TRUE(IsShown("topUp"));
+    Device::SetReachability(Reachability::NotReachable);
+    Wait(1);
+    EXPECT_FALSE(IsShown("topUp"));
+    Device::SetReachability(Reachability::LocalNetwork);
     Economy().SetBalance(Estate().AmountDue());
     Go({"taxedInvestments/name", "pay/buyButton"});
     EXPECT_EQ(Estate().Status(), BusinessStatus::Active);
