@@ -61,6 +61,7 @@ bool InsigniaInfo::IsAvailableToReceive() const {
 }
 
 bool InsigniaInfo::IsAvailableToShowCondition() const {
+    if (IsAvailableToReceive()) return true;
     const BalanceCounter& economy = *BalanceCounter::Instance;
     if (Code == TheOwner) return economy.Balance >= 3e13;
     if (Code == BusinessIncome) return economy.TotalBusinessIncome >= 5e11;
