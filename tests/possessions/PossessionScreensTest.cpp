@@ -7,6 +7,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "markets/coins/CryptocurrencyManager.h"
+#include "markets/real_estate/RealEstate.h"
+#include "markets/real_estate/RealEstatePanel.h"
+#include "possessions/islands/IslandScreens.h"
+#include "possessions/vehicles/OwnedVehiclePanels.h"
 #include "shell/texts/LocalizationManager.h"
 #include "tests/possessions/PossessionsTest.h"
 
@@ -114,6 +118,46 @@ TEST_F(PossessionScreensTest, AYachtIsMovedAndSoldFromItsIslandAsFromTheHarbor) 
     EXPECT_EQ(Interstitials("InterstitialIslandBuy") + Interstitials("InterstitialIslandSell"), 2);
 }
 
+TEST_F(PossessionScreensTest, WhatIsNeverForSaleIsSoldOnlyToWhoConfirmsIt) {
+    for (const char* car : {"car_tessarini_captain", "car_kestrel_sleigh", "car_hayasaki_tora_awd"})
+        ASSERT_TRUE(items.GrantCar(car));
+    ASSERT_TRUE(items.GrantAircraft("aircraft_merlin_8") && items.GrantYacht("yacht_winter_swan"));
+    const auto gift = FindRecord(items.GetIslandInfos(), &IslandInfo::CanBeBought, false);
+    ASSERT_TRUE(items.GrantIsland(gift->NameID));
+    RealEstate& estate = Economy().GetRealEstate();
+    for (const char* building : {"re_marina_lofts", "re_ice_hotel"})
+        ASSERT_TRUE(estate.GrantImproved(building));
+    const auto building = [&](const char* picture) {
+        return FindRecord(estate.OwnedBuildings(), &RealEstateBuildingInfo::ImageName, picture);
+    };
+    // Opens the panel, then tells whether its sale was confirmed.
+    const auto isAsked = [this](auto& panel, auto thing) {
+        panel.Open(thing);
+        Wait(0.7);
+        const std::string name = panel.Object().Name();
+        Go({name + "/owned/sell"});
+        if (!IsShown("QuestionPopup")) return !IsShown(name) ? "no" : "neither sold nor asked";
+        GoBack();
+        if (!IsShown(name)) return "sold all the same";
+        Go({name + "/owned/sell", "QuestionPopup/destroy"});
+        return !IsShown(name) ? "yes" : "not sold";
+    };
+    auto& garage = ScreenOf<GaragePanel>();
+    const Records<CarInfo> cars = items.GetOwnedCars();
+    EXPECT_STREQ(isAsked(garage, cars[0]), "yes");
+    EXPECT_STREQ(isAsked(garage, cars[1]), "no") << "the New Year brings it back";
+    EXPECT_STREQ(isAsked(garage, cars[2]), "no");
+    EXPECT_STREQ(isAsked(ScreenOf<HangarPanel>(), items.GetOwnedAircrafts().front()), "yes");
+    EXPECT_STREQ(isAsked(ScreenOf<HarborPanel>(), items.GetAllYachts().front()), "yes");
+    EXPECT_STREQ(isAsked(ScreenOf<IslandPanel>(), gift), "yes");
+    EXPECT_STREQ(isAsked(ScreenOf<RealEstatePanel>(), building("re_marina_lofts")), "yes");
+    EXPECT_STREQ(isAsked(ScreenOf<RealEstatePanel>(), building("re_ice_hotel")), "no");
+    EXPECT_EQ(items.GetOwnedCars().size() + items.GetOwnedAircrafts().size() + items.GetAllYachts().size() +
+                  estate.OwnedBuildings().size(),
+              0);
+    EXPECT_FALSE(gift->IsOwned);
+}
+
 TEST_F(PossessionScreensTest, APaintingShowsItselfToWhoCanPayAndMovesToTheWallWhenBought) {
     SetBalance(Painting()->price - 1);
     Go({"painting"});
@@ -178,6 +222,12 @@ TEST_F(PossessionScreensTest, AnInsigniaIsReceivedAndPlacedAlsoAfterAWipe) {
     SetBalance(3e13);
     EXPECT_NE(Text("conditions"), secret);
     EXPECT_FALSE(CanTap("get"));
+    SetBalance(0);
+    EXPECT_EQ(Text("conditions"), secret);
+    ASSERT_TRUE(items.AddCar(std::make_shared<CarInfo>(Car(), "DF", "standart", 5e15)));
+    Wait(0.1);
+    EXPECT_NE(Text("conditions"), secret) << "what can be received is no secret";
+    EXPECT_TRUE(CanTap("get"));
 
     LoadedGame::Wipe(false);
     SetBalance(2e6);
@@ -233,6 +283,7 @@ TEST_F(PossessionScreensTest, AnNftIsBoughtWithCoinsAndItsPanelClosesWithItsSale
     Go({"nfts", "collections[0]", "forSale[0]"});
     EXPECT_EQ(Text("NFTPanel/price") + ", " + Text("holding"), "38 ETH, 37.50 ETH");
     EXPECT_FALSE(CanTap("buy"));
+    EXPECT_EQ(Text("coinsHint"), "Ethereum is sold on the crypto market.");
     GoBack();
     receive(0.5);
     Go({"forSale[0]", "buy"});

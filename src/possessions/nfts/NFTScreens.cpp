@@ -80,6 +80,7 @@ void NFTPanel::Bind(Binder& find) {
     find("coin", _coin);
     find("price", _price);
     find("holding", _holding);
+    find("coinsHint", _coinsHint);
     find("buy", _buyButton);
     _buyButton->Clicked().Subscribe(this, &NFTPanel::BuyItem);
 }
@@ -101,6 +102,9 @@ void NFTPanel::ShowPossession() {
     _price->SetText(PriceText(*_nft));
     const auto coin = _nft->Coin();
     _holding->SetText(coin ? coin->HoldingText() : "0");
+    const bool lacksCoins = coin && !CanBePaid(*_nft);
+    _coinsHint->Object().SetActive(lacksCoins);
+    if (lacksCoins) _coinsHint->SetText(Localization::Localize("nft_coins_hint", coin->Title));
     _buyButton->SetInteractable(CanBePaid(*_nft));
     OfferSale(PriceText(*_nft), "", {[nft = _nft] { return Items::Instance().SellNFT(nft); }, "InterstitialNFTSell"});
 }

@@ -48,6 +48,7 @@ private:
     Image* _coin = nullptr;
     Label* _price = nullptr;
     Label* _holding = nullptr;
+    Label* _coinsHint = nullptr;
     Button* _buyButton = nullptr;
 };
 

@@ -42,7 +42,7 @@ void ResidenceMarketView::Redraw() {
     for (const ResidenceInfo& mansion : Settings::ResidenceContainer->ResidencesInfo) {
         mansions.push_back({.record = &mansion,
                             .name = Localize(mansion.NameCode),
-                            .detail = Localize("improvements_num", mansion.MaxImprovementsQuantity),
+                            .detail = Localize("improvements_room", mansion.MaxImprovementsQuantity),
                             .price = WholeAmount(mansion.Cost),
                             .picture = mansion.ProfilePictureName,
                             .colour = "sky",
@@ -60,7 +60,7 @@ void ResidenceInfoView::Bind(Binder& find) {
     find("name", _name);
     find("hint", _hint);
     find("price/value", _mansionPriceText);
-    find("improvements/value", _improvementsNumText);
+    find("improvements/name", _improvementsNumText);
     find("relocationBlock", _relocationBlockInfo);
     find("relocation/value", _relocationCostText);
     find("foot", _foot);
@@ -87,7 +87,7 @@ void ResidenceInfoView::UpdateView() {
     _name->SetKey(mansion.NameCode);
     _hint->SetKey(HintKey(_residence.get(), mansion));
     _mansionPriceText->SetText(MarkAmount(WholeAmount(mansion.Cost)));
-    _improvementsNumText->SetText(std::to_string(mansion.MaxImprovementsQuantity));
+    _improvementsNumText->SetText(Localize("improvements_room", mansion.MaxImprovementsQuantity));
     _relocationBlockInfo->SetActive(isMove);
     _relocationCostText->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(fee)));
     _buyButton->Description().SetTranslationKey(_residence ? "relocate" : "buy");
