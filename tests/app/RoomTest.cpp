@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <iterator>
+#include <tuple>
 #include <utility>
 
 #include "engine/ui/Button.h"
@@ -119,19 +120,24 @@ private:
     }
 };
 
-class EveryRoomTest : public GameTest, public testing::WithParamInterface<Room> {
+class EveryRoomTest : public GameTest, public testing::WithParamInterface<std::tuple<Room, const char*>> {
 protected:
-    EveryRoomTest() : GameTest(GetParam().width, GetParam().height, "de-DE", GetParam().bars) {
+    EveryRoomTest() : EveryRoomTest(std::get<Room>(GetParam()), std::get<const char*>(GetParam())) {}
+
+    EveryRoomTest(const Room& room, const char* language)
+        : GameTest(room.width, room.height, language, room.bars), _room(room) {
         Economy().SetTicketBalance(1234);
-        if (!GetParam().hasBanner) BannerController::Instance->SetAds(nullptr);
+        if (!room.hasBanner) BannerController::Instance->SetAds(nullptr);
         Wait(45);
     }
+
+    const Room& _room;
 };
 
 // Offers were gone without a trace, and buttons lay under the advert.
 TEST_P(EveryRoomTest, OffersAreInSight) {
     const float end =
-        Screen::GetSize().height - Screen::SafeArea().bottom - (GetParam().hasBanner ? BannerController::Offset : 0);
+        Screen::GetSize().height - Screen::SafeArea().bottom - (_room.hasBanner ? BannerController::Offset : 0);
     for (const std::string& name : Layouts::Screens()) {
         // Closing a business stands at the end of its settings.
         if (name == "Gallery" || name == "BusinessSettingsView") continue;
@@ -145,13 +151,20 @@ TEST_P(EveryRoomTest, OffersAreInSight) {
     }
 }
 
-INSTANTIATE_TEST_SUITE_P(
-    Phones, EveryRoomTest,
-    testing::Values(Room{"Small", 720, 1280, {48, 96}, false}, Room{"SmallWithBanner", 720, 1280, {48, 96}, true},
-                    Room{"Old", 1080, 1920, {72, 126}, false}, Room{"OldWithBanner", 1080, 1920, {72, 126}, true},
-                    Room{"Middle", 1080, 2160, {72, 126}, false}, Room{"MiddleWithBanner", 1080, 2160, {72, 126}, true},
-                    Room{"Narrow", 720, 1600, {48, 96}, false}, Room{"NarrowWithBanner", 720, 1600, {48, 96}, true}),
-    [](const auto& each) { return std::string(each.param.name); });
+INSTANTIATE_TEST_SUITE_P(Phones, EveryRoomTest,
+                         testing::Combine(testing::Values(Room{"Small", 720, 1280, {48, 96}, false},
+                                                          Room{"SmallWithBanner", 720, 1280, {48, 96}, true},
+                                                          Room{"Old", 1080, 1920, {72, 126}, false},
+                                                          Room{"OldWithBanner", 1080, 1920, {72, 126}, true},
+                                                          Room{"Middle", 1080, 2160, {72, 126}, false},
+                                                          Room{"MiddleWithBanner", 1080, 2160, {72, 126}, true},
+                                                          Room{"Narrow", 720, 1600, {48, 96}, false},
+                                                          Room{"NarrowWithBanner", 720, 1600, {48, 96}, true}),
+                                          testing::Values("de-DE", "ru-RU")),
+                         [](const auto& each) {
+                             return std::string(std::get<Room>(each.param).name) +
+                                    std::string(std::get<const char*>(each.param), 2);
+                         });
 
 /// The large phone, with its status bar and the line for gestures.
 class MuchRoomTest : public GameTest {

@@ -46,7 +46,7 @@ RegionLook LookOf(RegionState state) {
 }  // namespace
 
 void AirlinesRegionButtonView::Bind(Binder& find) {
-    find("map", _map);
+    find("map[]", _maps);
     find("state", _icon);
     find("name", _name);
     find("flights", _flights);
@@ -60,8 +60,10 @@ void AirlinesRegionButtonView::SetUp(std::shared_ptr<AirlinesBusiness> airline, 
     _region = _airline->FindRegion(values.Name);
     const RegionState state = _region ? _region->GetRegionState() : RegionState::Locked;
     const RegionLook look = LookOf(state);
-    _map->SetPicture(values.ImageName);
-    _map->SetColour(_region ? look.colour : "pressed");
+    for (Image* map : _maps) {
+        map->SetPicture(values.ImageName);
+        map->SetColour(_region ? look.colour : "pressed");
+    }
     _icon->SetPicture(look.icon);
     _icon->SetColour(look.colour);
     _name->SetKey(values.Name);

@@ -21,7 +21,8 @@ private:
     std::shared_ptr<AirlinesBusiness> _airline;
     /// Null without the licence.
     const AirlinesRegion* _region = nullptr;
-    Image* _map = nullptr;
+    /// One beside the name, and one behind it where room is scarce.
+    std::vector<Image*> _maps;
     Image* _icon = nullptr;
     Label* _name = nullptr;
     Label* _flights = nullptr;
