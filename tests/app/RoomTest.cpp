@@ -3,11 +3,13 @@
 #include <tuple>
 #include <utility>
 
+#include "engine/device/Device.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Layouts.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/ScrollView.h"
+#include "save/Connection.h"
 #include "shell/payment/BuySectionView.h"
 #include "shell/payment/RewardButtonView.h"
 #include "shell/phone/BannerController.h"
@@ -44,6 +46,19 @@ TEST_F(LittleRoomTest, PicturesGiveWayToFacts) {
         BackButtonHandler::Instance->BackAll();
         Wait(1);
     }
+}
+
+// The text lay across it as soon as support offered itself.
+TEST_F(LittleRoomTest, AFailedStartLeavesTheNameOfTheGameFree) {
+    Database().CloseConnection();
+    Korvane::Tessivar::DataBase::Connection(Device::DataFolder() + "/main.db").Run("PRAGMA user_version = 0");
+    AllowLog("it holds tables but no version");
+    Reopen();
+    Wait(25);
+    const auto top = [this](const char* id) { return Reveal(id).GetBox().ScreenRect().y; };
+    EXPECT_LT(top("problemRoom[]"), top("problem"));
+    Tap("startAnew");
+    EXPECT_LT(top("problemRoom[]"), top("question"));
 }
 
 // The booster is offered once its advert has come, and pushed the payday away.

@@ -14,6 +14,7 @@ REGISTER_COMPONENT(LoadingScreen);
 void LoadingScreen::Bind(Binder& find) {
     find("mainBackground", _mainBackground);
     find("newYearBackground", _newYearBackground);
+    find("problemRoom[]", _problemRooms);
     find("problem", _problem);
     find("deviceHint", _deviceHint);
     find("retry", _retry);
@@ -41,7 +42,10 @@ void LoadingScreen::OnCreated() {
 
 void LoadingScreen::ShowProblem() {
     const StartUp& startUp = *StartUp::Instance;
-    _problem->SetActive(startUp.State() == StartUpState::Failed);
+    const bool hasFailed = startUp.State() == StartUpState::Failed;
+    for (const auto& room : _problemRooms)
+        room->SetActive(hasFailed);
+    _problem->SetActive(hasFailed);
     _deviceHint->SetActive(!startUp.IsSaveDamaged());
     _startAnew->Object().SetActive(startUp.IsSaveDamaged());
     _question->SetActive(false);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/base/Names.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/View.h"
@@ -20,6 +22,7 @@ private:
 
     SceneObject* _mainBackground = nullptr;
     SceneObject* _newYearBackground = nullptr;
+    std::vector<SceneObject*> _problemRooms;
     SceneObject* _problem = nullptr;
     SceneObject* _deviceHint = nullptr;
     Button* _retry = nullptr;

@@ -15,6 +15,7 @@
 #include "engine/tasks/Delay.h"
 #include "engine/text/Format.h"
 #include "engine/time/Clock.h"
+#include "online/EventLog.h"
 #include "online/FirebaseService.h"
 #include "online/adverts/AdsPopup.h"
 #include "online/adverts/AdsRemoteValues.h"
@@ -202,6 +203,7 @@ Task<> StartUp::StartEssential(std::string name, std::function<Task<>()> start) 
             co_return;
         } catch (const std::exception& error) {
             Log::Error("[Start] " + name + " failed, the game waits: " + error.what());
+            EventLog::Add("start_failed", {{"step", name}, {"error", error.what()}});
             _isSaveDamaged = !IsOfDevice(error);
         }
         _retry = TaskSource<>();
