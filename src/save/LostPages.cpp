@@ -1,6 +1,7 @@
 #include "save/LostPages.h"
 
 #include <algorithm>
+#include <functional>
 #include <map>
 #include <set>
 #include <stdexcept>
@@ -65,6 +66,21 @@ public:
         const Number row = ReadPacked(page, place);
         if (row > LargestId) throw std::out_of_range("no number of a row");
         return row;
+    }
+
+    /// Leaves out the places where nothing stands any more.
+    bool DropEmptyPlaces(Number page) {
+        const Number entries = HeadOf(page) + 8;
+        const Number count = Read(page, entries - 5, 2);
+        if (entries + 2 * count > Read(page, entries - 3, 2)) return false;
+        Number kept = 0;
+        for (Number i = 0; i < count; ++i) {
+            const Number place = Read(page, entries + 2 * i, 2);
+            // A row begins with its size.
+            if (place >= _pageSize || Read(page, place, 1) != 0) Write(page, entries + 2 * kept++, 2, place);
+        }
+        Write(page, entries - 5, 2, kept);
+        return kept < count;
     }
 
     /// With the pages by their last rows.
@@ -152,16 +168,34 @@ bool MakeLostList(SavePages pages, const std::vector<std::string>& rootPages) {
     return true;
 }
 
+bool DropEmptyPlaces(SavePages pages) {
+    const std::set<Number> unused = pages.Unused();
+    bool isChanged = false;
+    for (Number page = 1; page <= pages.Count(); ++page) {
+        if (pages.KindOf(page) == SavePages::Rows && !unused.contains(page)) isChanged |= pages.DropEmptyPlaces(page);
+    }
+    return isChanged;
+}
+
 }  // namespace
 
 bool CopyWithLostPages(const std::string& path, const std::vector<std::string>& roots, const std::string& target) {
     std::optional<std::string> bytes = Files::Read(path);
-    try {
-        return bytes && MakeLostList(SavePages(*bytes), roots) && Files::Write(target, *bytes);
-    } catch (const std::logic_error&) {
-        // More is wrong with the file than one page.
-        return false;
-    }
+    if (!bytes) return false;
+    bool isMended = false;
+    const auto mend = [&](const std::function<bool(SavePages)>& work) {
+        std::string changed = *bytes;
+        try {
+            if (!work(SavePages(changed))) return;
+            bytes = std::move(changed);
+            isMended = true;
+        } catch (const std::logic_error&) {
+            // More is wrong with the file than this.
+        }
+    };
+    mend(DropEmptyPlaces);
+    mend([&](SavePages pages) { return MakeLostList(pages, roots); });
+    return isMended && Files::Write(target, *bytes);
 }
 
 }  // namespace Korvane::Tessivar::DataBase

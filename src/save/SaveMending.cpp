@@ -7,6 +7,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/storage/Files.h"
+#include "engine/text/Format.h"
 #include "save/Connection.h"
 #include "save/Limits.h"
 #include "save/LostPages.h"
@@ -135,6 +136,12 @@ void RefillLists(Connection& save) {
             save.Run("CREATE TEMP TABLE READABLE AS SELECT * FROM " + table);
             save.Run("DELETE FROM " + table);
             feature.seed(save);
+            // One whose name was cut is the only lost entry that begins so.
+            save.Run(FormatInvariant(
+                "UPDATE READABLE SET {0} = IFNULL((SELECT CASE count(*) WHEN 1 THEN min(new.{0}) END FROM {1} new "
+                "WHERE substr(CAST(new.{0} AS BLOB), 1, {2} - 1) = substr(CAST(READABLE.{0} AS BLOB), 1, {2} - 1) "
+                "AND new.{0} NOT IN (SELECT {0} FROM READABLE WHERE {0} IS NOT NULL)), {0}) WHERE {2} > 1",
+                name, table, "instr(CAST(READABLE." + name + " AS BLOB), x'00')"));
             // A row that was cut has its first texts, and gets the others from the new one.
             for (const std::string& text :
                  save.ReadTexts("SELECT name FROM pragma_table_info('" + table + "') WHERE type = 'TEXT'")) {

@@ -16,6 +16,7 @@
 #include "engine/storage/Files.h"
 #include "engine/storage/FolderLock.h"
 #include "engine/storage/Preferences.h"
+#include "online/EventLog.h"
 #include "possessions/Items.h"
 #include "save/Connection.h"
 #include "save/DatabaseService.h"
@@ -140,6 +141,23 @@ TEST_F(DamagedSaveTest, ADamagedListOfPagesCostsNoRow) {
     }
 }
 
+// Rows are looked for by numbers that count up, and nobody found what stood beside an overwritten one.
+TEST_F(DamagedSaveTest, AnOverwrittenSectorCostsOnlyTheRowsThatStoodThere) {
+    const auto owned = [] {
+        return Database().ExecuteScalar<int>("SELECT COUNT(*) FROM NFT_TABLE WHERE IS_OWNED = 1");
+    };
+    Database().ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 1");
+    const int all = owned();
+    for (const std::size_t from : {1024, 3072}) {
+        Database().ExecuteCommand("VACUUM");
+        SpoilTable("NFT_TABLE", from, 512);
+        AllowLog("NFT_TABLE");
+        ReopenMended({});
+        EXPECT_GT(owned(), all - 10);
+        Database().ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 1");
+    }
+}
+
 TEST_F(DamagedSaveTest, DamagedCountersCostNoTable) {
     Economy().SetBalance(777);
     SpoilTable("sqlite_sequence", PageSize - 100, 100);
@@ -208,14 +226,25 @@ TEST_F(DamagedSaveTest, WhatVanishedFromAListWithoutAnErrorIsBackAndAnEmptyRowIs
     };
     const int islands = count("ISLANDS_TABLE");
     const int players = count("FOOTBALL_PLAYERS_TABLE");
+    const int buildings = count("REAL_ESTATE_TABLE");
     Tamper("DELETE FROM ISLANDS_TABLE WHERE ID > 3");
     Tamper("DELETE FROM FOOTBALL_PLAYERS_TABLE WHERE ID = 7");
+    const std::string owned =
+        "SELECT group_concat(IMAGE_NAME) FROM (SELECT IMAGE_NAME FROM ISLANDS_TABLE WHERE IS_OWNED UNION ALL SELECT "
+        "IMAGE_NAME FROM REAL_ESTATE_TABLE WHERE IS_OWNED)";
+    for (const std::string table : {"ISLANDS_TABLE", "REAL_ESTATE_TABLE"})
+        Tamper("UPDATE " + table + " SET IS_OWNED = ID = 2");
+    const auto names = Connection(Path()).Read<std::string>(owned);
+    // What the disk lost behind the first letters.
     Tamper("UPDATE ISLANDS_TABLE SET IMAGE_NAME = char(0, 0, 0) WHERE ID = 2");
+    Tamper("UPDATE REAL_ESTATE_TABLE SET IMAGE_NAME = substr(IMAGE_NAME, 1, 8) || char(0, 0) WHERE ID = 2");
     Tamper("INSERT INTO ISLANDS_TABLE DEFAULT VALUES");
     Tamper("INSERT INTO SHOPS_FACTORIES_TABLE DEFAULT VALUES");
     ReopenMended({"1 rows of ISLANDS_TABLE are empty", "1 rows of SHOPS_FACTORIES_TABLE are empty"});
     EXPECT_EQ(count("ISLANDS_TABLE"), islands);
     EXPECT_EQ(count("FOOTBALL_PLAYERS_TABLE"), players);
+    EXPECT_EQ(count("REAL_ESTATE_TABLE"), buildings);
+    EXPECT_EQ(Database().ExecuteScalar<std::string>(owned), names);
     EXPECT_TRUE(Economy().GetBusinessList().empty());
 }
 
@@ -411,6 +440,7 @@ TEST_F(DamagedSaveTest, ThePlayerCanStartAnewAndTheOldFileIsKept) {
     AllowLog("it holds tables but no version");
     Reopen();
     ASSERT_EQ(StartUp::Instance->State(), StartUpState::Failed);
+    EXPECT_THAT(Services::EventLog::ToJson(), testing::HasSubstr("DatabaseService")) << "for support";
     Tap("startAnew");
     Tap("keepSave");
     EXPECT_FALSE(Files::Exists(Path() + ".damaged"));
