@@ -71,15 +71,24 @@ bool TaxInvestment::IsTaxPaymentExpired() const {
 }
 
 void TaxInvestment::StopIfUnpaid() {
-    if ((_status == BusinessStatus::Stopped) == IsTaxPaymentExpired()) return;
-    // The clock was ahead, and is right again.
-    if (_status == BusinessStatus::Stopped) return Activate();
+    if (!IsTaxPaymentExpired()) return ForgetLateness();
+    if (_status == BusinessStatus::Stopped) return;
     if (_books.Penalty > 0) return SetStatus(BusinessStatus::Stopped);
     const bool isPenalized = Change([this] {
         _status = BusinessStatus::Stopped;
         _books.Penalty = TaxedValue() * _terms.penaltyPercent / 100;
     });
     if (isPenalized) Services::FirebaseService::SendSimpleMessageToAll("AssetSuspended", "type", _terms.name);
+}
+
+void TaxInvestment::ForgetLateness() {
+    const bool wasLate = _status == BusinessStatus::Stopped || _books.Penalty > 0;
+    // Below the threshold, or while the game has no taxes, the penalty of a real lateness stays owed.
+    if (!wasLate || !HasDeadline() || !SettingsContainer::IncludingTaxSystem()) return;
+    Change([this] {
+        _status = BusinessStatus::Active;
+        _books.Penalty = 0;
+    });
 }
 
 void TaxInvestment::FollowClock() {

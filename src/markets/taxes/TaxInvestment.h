@@ -54,7 +54,8 @@ public:
     /// An hour's. With tax: what reaches the player, so nothing while it is stopped.
     double GetIncome(bool includingTax) const final;
 
-    /// Once the deadline has passed: stops the income and adds the penalty, one for each lateness.
+    /// Once the deadline has passed: stops the income and adds the penalty, one for each lateness. Takes both back when
+    /// only a clock that was ahead had made it pass.
     void StopIfUnpaid();
     /// After the clock was set back, the deadline is as far away as before.
     void FollowClock();
@@ -78,6 +79,7 @@ protected:
     void EarnSince(UtcTime paidUntil, IncomeSource source, bool includingTax);
 
 private:
+    void ForgetLateness();
     /// Shows at once, and is taken back when it cannot be saved or the transaction around it is undone.
     bool Change(const std::function<void()>& change);
 

@@ -186,18 +186,24 @@ TEST_F(ClockChangeTest, WhatWasReadyStaysReadyAfterTheClockWentBack) {
     }
 }
 
-// What it had stopped stayed stopped until the next start.
+// What it had stopped stayed stopped until the next start, and its penalty stayed owed for good.
 TEST_F(ClockChangeTest, WhatAClockAheadHasStoppedEarnsAgainWhenItIsRight) {
     Economy().SetBalance(1e12);
     BalanceCounter::SetTaxSystemActiveState(true);
     OwnClothingBrand();
     Database().ExecuteCommand("UPDATE REAL_ESTATE_TABLE SET IS_OWNED = 1, PRICE = 20000000 WHERE ID = 1");
     Economy().ReloadInfo();
-    for (const auto& [hours, status] : {std::pair(240, BusinessStatus::Stopped), {-240, BusinessStatus::Active}}) {
-        EarnedBy(hours);
-        Step(1);
-        EXPECT_EQ(The<ClothingBrandBusiness>(BusinessType::ClothingBrand).Status(), status) << hours;
-        EXPECT_EQ(Economy().GetRealEstate().Status(), status) << hours;
+    for (const bool isClosed : {false, true}) {
+        for (const auto& [hours, status] : {std::pair(240, BusinessStatus::Stopped), {-240, BusinessStatus::Active}}) {
+            if (isClosed) Kill();
+            Clock::Set(Clock::UtcNow() + TimeSpan::FromHours(hours));
+            if (isClosed) Start();
+            Step(1);
+            Step(1);
+            EXPECT_EQ(The<ClothingBrandBusiness>(BusinessType::ClothingBrand).Status(), status) << hours;
+            EXPECT_EQ(Economy().GetRealEstate().Status(), status) << hours;
+            EXPECT_EQ(Economy().GetRealEstate().Penalty() > 0, status == BusinessStatus::Stopped) << hours;
+        }
     }
 }
 
