@@ -36,6 +36,11 @@ constexpr std::string_view FirstLaunch = "FirstLaunch";
 constexpr double QueuedSendRetrySeconds = 1.0;
 constexpr TimeSpan LongestCheck = TimeSpan::FromSeconds(5);
 
+/// What comes before the player was asked for consent is kept: no service may know of it yet.
+bool HasAnswer() {
+    return ConsentManager::Answer() != ConsentAnswer::Unknown;
+}
+
 /// An analytics service that fails takes nothing else along.
 template <class Send>
 void Try(std::string_view service, std::string_view eventName, Send send) {
@@ -175,8 +180,12 @@ void FirebaseService::SendSimpleMessageToAll(std::string_view message, std::stri
 void FirebaseService::SendSimpleMessageToAllOnce(std::string_view message) {
     if (Preferences::GetInt(message) != 0) return;
     Preferences::SetInt(message, 1);
-    if (!Instance || ConsentManager::Answer() != ConsentAnswer::Unknown) return SendSimpleMessageToAll(message);
-    const EventParameters args = Complete(message, {});
+    SendFirst(message, {});
+}
+
+void FirebaseService::SendFirst(std::string_view message, const EventParameters& parameters) {
+    if (!Instance || HasAnswer()) return SendSimpleMessageToAll(message, parameters);
+    const EventParameters args = Complete(message, parameters);
     LogEvent(message, args);
     Instance->_firsts.push_back({std::string(message), args});
     WriteEvents(PendingFirstsKey, Instance->_firsts);
@@ -253,7 +262,7 @@ void FirebaseService::RestoreAppsflyerQueue() {
 }
 
 void FirebaseService::SendAppsflyerQueue() {
-    while (!_appsflyerEvents.empty() && AppsFlyerClient::IsInitialized()) {
+    while (!_appsflyerEvents.empty() && AppsFlyerClient::IsInitialized() && HasAnswer()) {
         const AnalyticsEvent& event = _appsflyerEvents.front();
         try {
             AppsFlyerClient::SendEvent(event.EventName, ForAppsflyer(event.Parameters));
@@ -268,7 +277,7 @@ void FirebaseService::SendAppsflyerQueue() {
     if (!_appsflyerEvents.empty()) RetryAppsflyerQueue().Forget();
 }
 
-/// Polls: the client does not tell when somebody has started it.
+/// Polls, also until the player has answered: the client does not tell when somebody has started it.
 Task<> FirebaseService::RetryAppsflyerQueue() {
     if (_isRetrying) co_return;
     _isRetrying = true;

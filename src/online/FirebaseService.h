@@ -42,6 +42,8 @@ public:
     /// To all services, once per install. What comes before the player was asked for consent waits for it, also beyond
     /// the end of the game, except for Firebase.
     static void SendSimpleMessageToAllOnce(std::string_view message);
+    /// The same for what its sender knows to come only once.
+    static void SendFirst(std::string_view message, const EventParameters& parameters);
 
     /// To one service each. A sum of 0 is left out.
     static void LogEvent(std::string_view message, const EventParameters& parameters = {});

@@ -129,11 +129,14 @@ TEST_F(FirebaseServiceTest, OnceMeansOncePerInstall) {
 TEST_F(FirebaseServiceTest, TheFirstEventsOutliveARunWithoutAnAnswer) {
     Preferences::DeleteKey("data_consent");
     for (int run = 0; run < 2; ++run) {
+        StartAppsflyer();
         Start();
         FacebookClient::Initialize();
         Settle();
         FirebaseService::SendSimpleMessageToAllOnce("first_start");
         FirebaseService::SendSimpleMessageToAllOnce("first_app_loaded");
+        if (run == 0) FirebaseService::SendFirst("fortune_500_usd", {{"BusinessPercent", 10}});
+        FirebaseService::LogAppsflyerEvent("shop_opened");
         Restart();
     }
     StartAppsflyer();
@@ -143,9 +146,12 @@ TEST_F(FirebaseServiceTest, TheFirstEventsOutliveARunWithoutAnAnswer) {
     EXPECT_THAT(Events("facebook"), IsEmpty());
     Platform::ConsentManager::GiveAnswer(true);
     for (int run = 0; run < 2; ++run) {
-        for (const char* service : {"facebook", "appsflyer", "firebase"})
-            EXPECT_THAT(Events(service), ElementsAre(HasSubstr("first_start"), HasSubstr("first_app_loaded")))
+        for (const char* service : {"facebook", "firebase"})
+            EXPECT_THAT(Events(service), ElementsAre(HasSubstr("first_start"), HasSubstr("first_app_loaded"),
+                                                     HasSubstr("fortune_500_usd")))
                 << service;
+        EXPECT_THAT(Events("appsflyer"), ElementsAre(HasSubstr("shop_opened"), HasSubstr("first_start"),
+                                                     HasSubstr("first_app_loaded"), HasSubstr("fortune_500_usd")));
         Restart();
         Start();
         FacebookClient::Initialize();

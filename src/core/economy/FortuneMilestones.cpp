@@ -116,7 +116,7 @@ bool FortuneMilestones::TrySend(const std::string& eventName) const {
     if (!FirebaseService::Instance || !FirebaseService::Instance->AppsflyerReady()) return false;
     Preferences::SetInt(eventName, 1);
     Preferences::Save();
-    FirebaseService::SendSimpleMessageToAll(eventName, SharesOfFortune(_economy));
+    FirebaseService::SendFirst(eventName, SharesOfFortune(_economy));
     Services::TikTokBusinessService::TrackMilestone(eventName);
     return true;
 }

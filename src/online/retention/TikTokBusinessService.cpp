@@ -9,16 +9,18 @@
 #include "online/OnlineSettings.h"
 #include "platform/analytics/TikTokClient.h"
 #include "platform/base/PerRun.h"
+#include "platform/consent/ConsentManager.h"
 
 namespace Korvane::Services {
 namespace {
 
+using Platform::ConsentManager;
 using Platform::EventParameters;
 using Platform::TikTokClient;
 
 constexpr std::string_view PendingMilestonesKey = "tiktok_pending_milestones";
 
-struct Client {
+struct Client : Subscriber {
     enum class State { NotStarted, Starting, Started, Failed };
     State state = State::NotStarted;
     std::vector<EventParameters> pendingAdRevenue;
@@ -44,9 +46,16 @@ std::vector<std::string> PendingMilestones() {
     return names;
 }
 
+/// Before the player has answered, the client would forget them with the end of the run.
+bool TakesMilestones() {
+    return SharedClient().state == Client::State::Started &&
+           ConsentManager::Answer() != Platform::ConsentAnswer::Unknown;
+}
+
 void SendPending() {
     for (const EventParameters& record : std::exchange(SharedClient().pendingAdRevenue, {}))
         TikTokClient::SendAdRevenue(record);
+    if (!TakesMilestones()) return;
     for (const std::string& name : PendingMilestones())
         TikTokClient::SendEvent(name);
     Preferences::DeleteKey(PendingMilestonesKey);
@@ -62,6 +71,7 @@ void Fail(std::string_view message) {
 void OnStarted(bool success, int code, const std::string& message) {
     if (!success) return Fail(FormatInvariant("SDK initialisation failed: code={0}, message={1}", code, message));
     SharedClient().state = Client::State::Started;
+    ConsentManager::Answered().Subscribe(&SharedClient(), [] { SendPending(); });
     SendPending();
     Log::Info(Header("SDK initialized"));
 }
@@ -112,7 +122,7 @@ void TikTokBusinessService::TrackAdRevenue(const AdRevenueImpression& payload) {
 void TikTokBusinessService::TrackMilestone(std::string_view eventName) {
     if (eventName.empty()) return;
     const std::string name(eventName);
-    if (SharedClient().state == Client::State::Started) {
+    if (TakesMilestones()) {
         TikTokClient::SendEvent(name);
         return Log::Info(Header("milestone sent: " + name));
     }

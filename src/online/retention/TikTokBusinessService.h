@@ -20,7 +20,8 @@ struct AdRevenueImpression {
 };
 
 /// Tells TikTok's business analytics what adverts earn and which net worths players reach. What comes before the client
-/// has started waits: milestones also for the next run, advert revenue only within this one.
+/// has started waits: milestones also for the next run and for the player's answer about his data, advert revenue only
+/// within this one.
 class TikTokBusinessService {
 public:
     /// Starts the client, at most once successfully.

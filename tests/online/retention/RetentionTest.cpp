@@ -75,6 +75,20 @@ TEST_F(RetentionTest, TikTokGetsWhatWaited) {
     EXPECT_FALSE(Preferences::HasKey("tiktok_pending_milestones"));
 }
 
+// Who could not be asked in his first session had reached them for nobody.
+TEST_F(RetentionTest, TikTokGetsMilestonesOnceThePlayerHasAnswered) {
+    Preferences::DeleteKey("data_consent");
+    for (const char* name : {"fortune_1m", "fortune_2m"}) {
+        TikTokBusinessService::Initialize();
+        Settle();
+        TikTokBusinessService::TrackMilestone(name);
+        if (name == std::string("fortune_1m")) Restart();
+    }
+    EXPECT_THAT(Calls("tiktok", "event"), IsEmpty());
+    Platform::ConsentManager::GiveAnswer(true);
+    EXPECT_THAT(Calls("tiktok", "event"), ElementsAre(HasSubstr("fortune_1m"), HasSubstr("fortune_2m")));
+}
+
 TEST_F(RetentionTest, AFailedTikTokStartKeepsMilestonesOnly) {
     Platform::TikTokClient::SetBehaviour(Platform::Behaviour::Fail);
     ExpectLog("[tik_tok] SDK initialisation failed: code=40001, message=no connection");
