@@ -33,7 +33,8 @@ Task<> GoogleSignInResume::Resume() {
 std::optional<Task<SignInAnswer>> GoogleSignInResume::TryDeliver() {
     if (_parked) return Task<SignInAnswer>::Completed(*TryTake());
     if (!_inProgress) return std::nullopt;
-    if (_taker) return Task<SignInAnswer>::Completed(SignInAnswer::Failure());
+    // Whoever asked before has left.
+    if (const auto earlier = std::exchange(_taker, std::nullopt)) earlier->TrySetResult(SignInAnswer());
     return _taker.emplace().Task();
 }
 

@@ -33,7 +33,8 @@ public:
     void TryStart();
     bool HasUnfinishedSignIn() const { return _inProgress || _parked; }
     std::optional<SignInAnswer> TryTake() { return std::exchange(_parked, std::nullopt); }
-    /// The answer that waits or is on its way; nothing when there is no unfinished sign-in.
+    /// The answer that waits or is on its way; nothing when there is no unfinished sign-in. A later request takes the
+    /// place of one that still waits, which ends as if the player had given up.
     std::optional<Task<SignInAnswer>> TryDeliver();
 
 private:

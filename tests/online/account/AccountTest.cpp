@@ -281,7 +281,9 @@ TEST_F(AccountTest, AResumedSignInKeepsOthersOutAndIsHandedToARequestForGoogle) 
     Accounts().GoogleResume().TryStart();
     EXPECT_EQ(Accounts().SignIn(SocialNet::Facebook).Result().message, "sign_in_failed_desc");
     EXPECT_EQ(Accounts().Reauthenticate(SocialNet::Google).Result().message, "sign_in_failed_desc");
+    const auto left = Accounts().SignIn(SocialNet::Google);
     const auto answer = Accounts().SignIn(SocialNet::Google);
+    EXPECT_EQ(left.Result().message, "") << "whoever taps again has given up the first";
     Wait(1);
     EXPECT_TRUE(answer.Result().user);
     EXPECT_FALSE(Accounts().GoogleResume().HasUnfinishedSignIn());
