@@ -68,4 +68,33 @@ std::string Utf8::Trim(std::string_view text) {
     return std::string(text.substr(static_cast<std::size_t>(begin), static_cast<std::size_t>(end - begin)));
 }
 
+std::string Utf8::WithPlainNumbers(std::string_view text) {
+    const auto length = static_cast<std::int32_t>(text.size());
+    std::string plain;
+    for (std::int32_t begin = 0, next = 0; next < length; begin = next) {
+        UChar32 character = 0;
+        U8_NEXT(text.data(), next, length, character);
+        switch (character) {
+            // Full-width, Japanese and Arabic.
+            case U'\uFF0E':
+            case U'\u3002':
+            case U'\uFF61':
+            case U'\u066B':
+                plain += '.';
+                break;
+            case U'\uFF0C':
+            case U'\u066C':
+                plain += ',';
+                break;
+            default:
+                if (const std::int32_t digit = u_charDigitValue(character); digit >= 0) {
+                    plain += static_cast<char>('0' + digit);
+                } else {
+                    plain += text.substr(static_cast<std::size_t>(begin), static_cast<std::size_t>(next - begin));
+                }
+        }
+    }
+    return plain;
+}
+
 }  // namespace Engine

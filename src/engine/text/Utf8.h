@@ -14,6 +14,8 @@ public:
     static std::string Cut(std::string_view text, std::size_t count);
     /// Without white space at both ends.
     static std::string Trim(std::string_view text);
+    /// With the digits of every script, and the points and commas that are typed with them, as in English.
+    static std::string WithPlainNumbers(std::string_view text);
 };
 
 }  // namespace Engine

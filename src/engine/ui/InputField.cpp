@@ -178,7 +178,7 @@ std::string InputField::Accepted(std::string_view text, std::string_view before,
     } else {
         const bool isWhole = _content == Content::Whole || _decimals == 0 || HasSeparator(after);
         std::string number(before);
-        for (const char letter : text) {
+        for (const char letter : Utf8::WithPlainNumbers(text)) {
             const bool isWelcome = IsSeparator(letter) && !isWhole && FindPoint(number) == std::string::npos;
             if (isWelcome || IsDigit(letter)) number += letter;
         }

@@ -127,6 +127,9 @@ INSTANTIATE_TEST_SUITE_P(All, InputFieldContentTest,
                                          Typed{"", "two\nlines\t", "twolines"},
                                          Typed{R"(content="whole")", "1,200.50 pcs", "120050"},
                                          Typed{R"(content="decimal")", "$ 12.345", "12.34"},
+                                         Typed{R"(content="decimal")", "１２．５", "12.5"},
+                                         Typed{R"(content="decimal")", "۱۲٫۵", "12.5"},
+                                         Typed{R"(content="whole")", "٣٠٠", "300"}, Typed{"", "１２", "１２"},
                                          Typed{R"(content="decimal" decimals="4")", "0.123456", "0.1234"},
                                          Typed{R"(content="whole" limit="3")", "-98765", "987"}));
 
