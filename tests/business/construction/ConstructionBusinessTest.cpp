@@ -4,6 +4,7 @@
 #include "core/settings/SettingsContainer.h"
 #include "engine/storage/Preferences.h"
 #include "engine/time/Clock.h"
+#include "residence/Residence14UpgradesReward.h"
 #include "tests/support/EconomyTest.h"
 
 using namespace Engine;
@@ -121,6 +122,16 @@ TEST_F(ConstructionBusinessTest, EveryKindIsBuiltAndSoldInItsTurn) {
     EXPECT_EQ(Company().GetPending(), 0);
     EXPECT_EQ(Events("building_level_7_reached"), 1);
     EXPECT_EQ(Preferences::GetInt("max_construction_level"), 7);
+}
+
+TEST_F(ConstructionBusinessTest, TheBusinessChosenForTheResidencesRewardSellsForATenthMore) {
+    Prefs().SetBoolValue(Residence14UpgradesReward::RewardKey, true);
+    ASSERT_TRUE(Residence14UpgradesReward::ActivateBooster(Company()));
+    ASSERT_TRUE(Build(Kinds()[0]));
+    Pass(Kinds()[0].Duration());
+    const double before = Economy().Balance;
+    ASSERT_TRUE(Company().SellProject(Company().GetProjects().at(0)));
+    EXPECT_NEAR(Economy().Balance - before, Kinds()[0].SellPrice * 1.1 * AfterTax, 0.1);
 }
 
 TEST_F(ConstructionBusinessTest, OnlySalesOfTheLastKindOpenTheNext) {

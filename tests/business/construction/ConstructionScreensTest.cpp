@@ -55,6 +55,7 @@ TEST_F(ConstructionScreensTest, RefillBuysWhatIsMissingAtTheTap) {
     ShowCompany();
     Press("startNewConstruction");
     EXPECT_EQ(Text("constructionsList[1]/parts"), "0/4");
+    EXPECT_EQ(Text("constructionsList[0]/projectIncome"), "$ 23,180");
     Press("constructionsList[0]");
     Press("refillResources");
     Company()->AddResources(cost.Without({.Builders = 1}));
@@ -63,6 +64,7 @@ TEST_F(ConstructionScreensTest, RefillBuysWhatIsMissingAtTheTap) {
     EXPECT_NEAR(before - Economy().Balance, 2650 * 1.07, 0.01);
     EXPECT_EQ(Company()->GetProjects().size(), 1u);
     EXPECT_EQ(Text("projectsList[0]/projectName"), "Family house");
+    EXPECT_EQ(Text("projectsList[0]/projectIncome"), "$ 23,180");
     EXPECT_EQ(Calls("firebase", "started_with_refill_option").size(), 1u);
 
     Pass(2);

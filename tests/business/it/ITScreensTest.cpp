@@ -26,6 +26,7 @@ public:
 
 TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
     Press("startNewProject");
+    EXPECT_EQ(Text("projects[0]/price"), "$ 228,000");
     Press("projects[0]");
     Press("selectDEVELOPER");
     EXPECT_FALSE(IsShown("members[0]/preSelected"));

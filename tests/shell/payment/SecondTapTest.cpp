@@ -10,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/input/StrayTap.h"
 #include "engine/ui/Box.h"
+#include "engine/ui/Button.h"
 #include "markets/real_estate/RealEstate.h"
 #include "possessions/Items.h"
 #include "tests/business/BusinessScreenTest.h"
@@ -177,6 +178,30 @@ TEST_F(CostlyTapTest, QuickTapsOnWhatClosesAWindowOpenNothing) {
     EXPECT_TRUE(IsShown("openStockMarket"));
 }
 
+// "Sign in" lies where the arrow was.
+TEST_F(CostlyTapTest, ADoubleTapOnTheArrowOfAPageOpensNothingBelowIt) {
+    Wait(15);
+    for (const char* id : {"profile", "richList"})
+        Press(id);
+    Play("drag ForbesListView/back 0 0 0; wait 0.3; drag signInChip 0 0 0; wait 1");
+    EXPECT_FALSE(IsShown("ForbesListView"));
+    EXPECT_FALSE(IsShown("AuthScreen"));
+    Press("signInChip");
+    EXPECT_TRUE(IsShown("AuthScreen"));
+}
+
+// It takes taps that the player did not mean.
+TEST_F(CostlyTapTest, WhatIsHarmlessButCostsSomethingIsToldToTheDeveloper) {
+    Economy().SetBalance(5);
+    Press("profile");
+    Button& chip = *Reveal("signInChip").Get<Button>();
+    ASSERT_TRUE(chip.IsHarmless());
+    chip.Clicked().Subscribe([] { Economy().SpendFromBalance(5); });
+    ExpectLog("\"signInChip\" is marked as harmless, but it costs something");
+    Press("signInChip");
+    EXPECT_EQ(Economy().Balance, 0);
+}
+
 // ---- What must not be dropped
 
 struct QuickTaps {
@@ -238,7 +263,7 @@ const QuickTaps AllQuickTaps[] = {
      {"businesses", "openBusiness", "Taxi"},
      "drag BusinessNameView/back 0 0 0; wait 0.2; drag CreateBusinessWindow/back 0 0 0; wait 1",
      1,
-     [](const GameTest& game) { return game.IsShown("openBusiness"); }},
+     [](const GameTest& game) { return !game.IsShown("CreateBusinessWindow"); }},
     {"BuyThenMax",
      [] {},
      {"investments", "openStockMarket", "StockMarketWindow/items[1]"},
