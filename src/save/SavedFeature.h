@@ -63,8 +63,8 @@ struct SavedFeature {
     std::function<void(Connection&)> seed = {};
     /// A new save is being made: the player's first, or one in the place of a save that was lost or damaged.
     std::function<void()> created = {};
-    /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out the rows that
-    /// cannot be read. A table that cannot be read at all throws, and the game does not open.
+    /// Builds the feature's objects from the file; no screen exists at the first time. A query leaves out no row: when
+    /// one cannot be read it throws, and the game does not open.
     std::function<void(DatabaseService&)> load = {};
     /// Lets the objects go: ends their subscriptions and timers and empties the lists. Writes nothing. Also runs when
     /// the game ends, and without a `load` before it.

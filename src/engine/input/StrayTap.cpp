@@ -68,7 +68,6 @@ struct Verdict {
     Widget* target = nullptr;
     /// It follows another tap there.
     bool isRepeated = false;
-    double seenTime = 0;
     bool isStray = false;
 };
 
@@ -80,16 +79,13 @@ Verdict Judge(Point place, const TouchMap& present) {
     verdict.isRepeated = latest.endTime && (place - latest.place).Length() < StrayTap::Reach &&
                          !Clock::HasCome(*latest.endTime + StrayTap::PauseSeconds, memory.fetchTime) &&
                          !IsScrolledSince(latest.beginTime, verdict.target);
-    verdict.seenTime = DecisionTime(verdict.target);
-    if (verdict.isRepeated) {
-        const double first = std::max(latest.seenTime, memory.fetchTime - StrayTap::SeriesSeconds);
-        verdict.seenTime = std::min(verdict.seenTime, first);
-    }
+    double seenTime = DecisionTime(verdict.target);
+    if (verdict.isRepeated) seenTime = std::min(seenTime, latest.seenTime);
     if (!verdict.target || memory.frames.empty()) return verdict;
     const bool isHeldBack = verdict.isRepeated && memory.fetchTime < latest.heldBackUntil;
     if (verdict.target->IsHarmless() && !isHeldBack) return verdict;
-    const auto after = std::ranges::find_if(
-        memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, verdict.seenTime); });
+    const auto after =
+        std::ranges::find_if(memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, seenTime); });
     const Frame& seen = after == memory.frames.begin() ? *after : *std::prev(after);
     verdict.isStray = seen.sight->MeaningAt(place) != present.MeaningAt(place);
     return verdict;

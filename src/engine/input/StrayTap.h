@@ -10,7 +10,8 @@ class Widget;
 
 /// A tap costs only what the player saw under his finger when he decided to tap. What has come there since, in whatever
 /// way (shown, uncovered, moved, grown, or the same widget standing for another thing), takes no tap, unless it is
-/// harmless (`Widget::IsHarmless`). `Input` asks here for every tap, so no control has to.
+/// harmless (`Widget::IsHarmless`) and the tap no repetition of the one that brought it there (`HoldBack`). `Input`
+/// asks here for every tap, so no control has to.
 ///
 /// What lies where it lay, for the same thing, takes taps as fast as they come.
 class StrayTap {
