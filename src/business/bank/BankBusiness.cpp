@@ -95,8 +95,9 @@ double BankBusiness::GetExpectedGrowth() const {
     return WithBoosters(growth);
 }
 
-NotifyInfo BankBusiness::GetNotifyInfo() const {
-    return GetExpectedGrowth() > 0 ? StagedBusinessOf::GetNotifyInfo() : NotifyInfo();
+bool BankBusiness::IsNextStageWorthIt() const {
+    // The file keeps cents.
+    return GetExpectedGrowth() > 0 && Row().BaseProfit > Row().TargetBaseProfit() - 0.01;
 }
 
 bool BankBusiness::SetValues(double deposits, double credits) {

@@ -19,8 +19,8 @@ public:
     double GetNextLevelInvestments() const final { return Row().UpdateCost * DataTable::AffiliateGrowFactor; }
     /// What the next stage brings an hour once the bank has grown into it. At bad rates it costs.
     double GetExpectedGrowth() const;
-    /// No dot leads to a greater loss.
-    NotifyInfo GetNotifyInfo() const override;
+    /// Not at bad rates, nor before the bank has grown into its present vault.
+    bool IsNextStageWorthIt() const override;
     // What loans bring and deposits cost from payday to payday. They differ by what the bank earns in that time.
     double GetProceedsFromCredits() const { return GetPaymentsToDepositors() + GetIncome(false) / PeriodsPerHour; }
     double GetPaymentsToDepositors() const { return Row().DepositInterest() / PeriodsPerHour; }

@@ -17,6 +17,8 @@ public:
     /// The price of the next stage, and of the one after it.
     virtual double GetNecessaryInvestments() const = 0;
     virtual double GetNextLevelInvestments() const = 0;
+    /// No dot leads to a stage that brings nothing now.
+    virtual bool IsNextStageWorthIt() const { return true; }
 
     /// Pays for the next stage and begins it. False when that is not possible now.
     virtual bool StartUpgrade() = 0;

@@ -30,7 +30,7 @@ public:
     const Wait& Upgrade() const { return Base::Upgrade(); }
 
     NotifyInfo GetNotifyInfo() const override {
-        const bool canGrow = !this->IsUpdating() && !IsMaxStage();
+        const bool canGrow = !this->IsUpdating() && !IsMaxStage() && this->IsNextStageWorthIt();
         if (!canGrow || BalanceCounter::Instance->Balance < GetNecessaryInvestments()) return {};
         return {true, 1, false};
     }

@@ -13,6 +13,7 @@ REGISTER_COMPONENT(NextStageView);
 
 void NextStageView::Bind(Binder& find) {
     find.Setting("offers-top-up", _offersTopUp);
+    find.Setting("gain", _gainKey);
     find("growing", _growing);
     find("complete", _complete);
     find("balance", _balance);
@@ -31,7 +32,7 @@ BuyOffer NextStageView::OfferOf(const std::shared_ptr<IStagedBusiness>& business
     return {.price = business->GetNecessaryInvestments(),
             .isPossible = !business->Upgrade().IsRunning(),
             .buy = [business] { business->StartUpgrade(); },
-            .hasBadge = true,
+            .hasBadge = business->IsNextStageWorthIt(),
             .offersTopUp = true};
 }
 
@@ -40,13 +41,12 @@ void NextStageView::Show(const std::shared_ptr<IStagedBusiness>& business, doubl
     const bool isRunning = upgrade.IsRunning();
     _growing->SetActive(!business->IsMaxStage());
     _complete->SetActive(business->IsMaxStage());
-    _gain->SetText(Localization::Localize(gain < 0 ? "less_per_hour" : "more_per_hour",
+    _gain->SetText(Localization::Localize(gain < 0 ? "less_per_hour" : _gainKey,
                                           StringFormatter::GetCurrencyFormatString(std::abs(gain), false)));
     _gain->SetColour(gain < 0 ? "negative" : "textSecondary");
 
     BuyOffer offer = OfferOf(business);
     offer.offersTopUp = _offersTopUp;
-    offer.hasBadge = gain > 0;
     _price->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(offer.price)));
     _buy->SetOffer(offer);
     for (SceneObject* part : {&_price->Object(), _balance, _balanceName, &_buy->Object()})

@@ -89,6 +89,16 @@ TEST_F(BankBusinessTest, UpgradeThatEndsInAnAbsenceCountsFromItsPayday) {
     EXPECT_EQ(bank->Row().LastDepositIncome, 0) << "the vault is full";
 }
 
+// A stage was recommended again and again before the one that was paid for had brought anything.
+TEST_F(BankBusinessTest, HasNoDotUntilItHasGrownIntoItsVault) {
+    const auto bank = OpenBank();
+    ASSERT_TRUE(bank->StartUpgrade() && bank->SkipExpandTime());
+    EXPECT_FALSE(bank->GetNotifyInfo().ShouldNotify);
+    EarnedAfter(TimeSpan::FromHours(1));
+    Economy().ReloadInfo();
+    EXPECT_TRUE(OnlyBank()->GetNotifyInfo().ShouldNotify) << "the file rounds its profit to cents";
+}
+
 // Each start threw the begun period away.
 TEST_F(BankBusinessTest, ShortVisitsBringEveryPayday) {
     OpenBank();
