@@ -63,7 +63,7 @@ void ConstructionUniqueProjectCardView::ShowStatus(const ConstructionUniqueProje
     } else if (project.IsStageRunning()) {
         say(Localize("unique_stage_ends_in", TimeUntil(project.EndStageTime)), "kind");
     } else {
-        say(Localize(project.IsInReach() ? "unique_stage_waits" : "unique_project_too_late"), "warning");
+        say(Localize(project.IsInReach() ? "unique_stage_waits" : "unique_project_hopeless"), "warning");
     }
 }
 

@@ -79,7 +79,8 @@ void ProcessingView::SetStageInfo(int stage) {
 void ProcessingView::ShowRunningStage() {
     const ConstructionUniqueProject& project = Project();
     _process->Show(TimeFormatter::GetRemainingTime(project.EndStageTime), project.StageProgress());
-    _tooLate->SetActive(project.Status == UnderConstruction && !project.IsInTime());
+    _tooLate->Object().SetActive(project.Status == UnderConstruction && !project.IsInTime());
+    _tooLate->SetKey(project.IsInReach() ? "unique_project_too_late" : "unique_project_hopeless");
 
     const auto business = Business<ConstructionBusiness>();
     // A late advert must not boost the stage that came after.

@@ -32,7 +32,7 @@ private:
     ResourceAmountsView* _stageCost = nullptr;
     SceneObject* _stageCompleteBlock = nullptr;
     WaitView* _process = nullptr;
-    SceneObject* _tooLate = nullptr;
+    Label* _tooLate = nullptr;
     RewardButtonView* _boost = nullptr;
     Button* _startStage = nullptr;
     SceneObject* _refillButton = nullptr;
