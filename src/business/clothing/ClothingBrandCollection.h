@@ -39,7 +39,9 @@ public:
     bool IsPerfect() const { return GetScore() == 2 * std::ssize(_selected); }
     /// The share of the budget that it will earn in an hour.
     double GetIncomeMult() const;
-    double Profit() const { return ClothingCollectionInfo{.Budget = Budget, .ProfitMult = GetIncomeMult()}.Profit(); }
+    double Profit(const Taxes::ITax& tax) const {
+        return ClothingCollectionInfo{.Budget = Budget, .ProfitMult = GetIncomeMult()}.Profit(tax);
+    }
 
 private:
     ClothingCollectionInfo _offer;

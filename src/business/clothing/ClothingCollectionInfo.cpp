@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "business/clothing/ClothingBrandLevels.h"
+#include "business/framework/ITax.h"
 #include "engine/base/Random.h"
 #include "save/Columns.h"
 
@@ -23,6 +24,11 @@ BudgetBand BandOf(int ceoLevel) {
 }
 
 }  // namespace
+
+double ClothingCollectionInfo::Profit(const Taxes::ITax& tax) const {
+    const double earned = Duration.TotalHours() * CollectionIncome();
+    return earned - std::max(0.0, earned) * tax.GetTaxPercent() / Taxes::ITax::ONE_HUNDRED_PERCENT - Budget;
+}
 
 void ClothingCollectionInfo::SetBudgetNumbers(int ceoLevel) {
     const BudgetBand band = BandOf(ceoLevel);

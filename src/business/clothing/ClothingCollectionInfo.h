@@ -12,6 +12,10 @@ class Columns;
 
 namespace Korvane::Tessivar::Game {
 
+namespace Taxes {
+class ITax;
+}
+
 /// The row of a collection: first an offer in one of the brand's slots, and from its launch a source of income.
 struct ClothingCollectionInfo {
     /// The `Slot` of one that has been launched.
@@ -34,8 +38,8 @@ struct ClothingCollectionInfo {
     UtcTime StartTime() const { return EndTime - Duration; }
     /// An hour's, without boosters.
     double CollectionIncome() const { return Budget * ProfitMult; }
-    /// What it earns in all its time, without boosters, against its budget. Negative for a loss.
-    double Profit() const { return Duration.TotalHours() * CollectionIncome() - Budget; }
+    /// What it earns in all its time, after tax and without boosters, against its budget. Negative for a loss.
+    double Profit(const Taxes::ITax& tax) const;
 
     /// Draws the limits of an offer's budget.
     void SetBudgetNumbers(int ceoLevel);

@@ -25,6 +25,8 @@ public:
     State GetState() const;
     /// With the repair that runs.
     double SpentOnRepair() const { return _row->SpendOnRepair + GetRepairCost(RepairsInProcess()); }
+    /// What the player gets for it, after tax. Not once it is `Gone`.
+    double Proceeds() const;
     /// What its sale would leave, after tax; negative for a loss. A repair counts once the value that it adds does. Not
     /// once it is `Gone`.
     double NetIncome() const { return DataBase::RoundedTo(2, Proceeds() - _row->BuyPrice - _row->SpendOnRepair); }
@@ -46,7 +48,6 @@ public:
 private:
     friend class CarDealerBusiness;
 
-    double Proceeds() const;
     /// The sum over the assemblies of what each lacks, times its rate.
     double Damage(CarDealership::Assemblies assemblies, const CarDealership::PerAssembly& rates) const;
     bool FinishRepairing();

@@ -78,7 +78,7 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     EXPECT_NEAR(brand->GetCollectionsIncome(), 1e7 * (0.023 + 0.011 - 0.005 + 0.015), 0.01);
     EXPECT_EQ(Text("style/selectedText"), "Glam");
     EXPECT_EQ(Text("pricing/bestText"), "High");
-    EXPECT_THAT(Text("profit"), HasSubstr("11.1")) << "48 hours bring 21.1 million";
+    EXPECT_THAT(Text("profit"), HasSubstr("9.2")) << "48 hours bring 21.1 million, of which 9 % are tax";
 
     NoInterstitials();
     TapAll({"done", "openCollections"});

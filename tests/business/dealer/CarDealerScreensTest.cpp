@@ -70,6 +70,19 @@ TEST_F(CarDealerScreensTest, ACarIsBoughtRepairedAndSoldByTapping) {
     EXPECT_FALSE(IsShown("carName")) << "the card of a sold car closes";
 }
 
+TEST_F(CarDealerScreensTest, ShowroomNamesWhatIsLeftAfterTax) {
+    dealer->BuyCar(dealer->Market().UsedCars().front());
+    const auto car = dealer->OwnedCars().at(0);
+    Press("openService");
+    EXPECT_EQ(Text("cars[0]/price"), StringFormatter::GetCurrencyFormatString(car->Row().MarketValue));
+    GoBack();
+    ASSERT_TRUE(car->TryStartSelling());
+    Wait(1);
+    const std::string expected = Text("expected");
+    Press("openShowroom");
+    EXPECT_EQ(Text("cars[0]/price"), expected);
+}
+
 TEST_F(CarDealerScreensTest, SearchAndFavouritesCombineAndLastUntilTheMarketIsOpenedAgain) {
     const auto cards = dealer->Market().UsedCars();
     const auto isPocolo = [](const auto& card) { return card->Row().Title.starts_with("Pocolo"); };

@@ -19,9 +19,9 @@ constexpr const char* Colours[] = {"positive", "warning", "negative"};
 constexpr const char* Smiles[] = {"icon_laugh", "icon_meh", "icon_frown"};
 
 /// As a localisation key.
-const char* VerdictOn(const ClothingBrandCollection& collection) {
+const char* VerdictOn(const ClothingBrandCollection& collection, double profit) {
     if (collection.IsPerfect()) return "clothing_verdict_perfect";
-    return collection.Profit() > 0 ? "clothing_verdict_good" : "clothing_verdict_poor";
+    return profit > 0 ? "clothing_verdict_good" : "clothing_verdict_poor";
 }
 
 }  // namespace
@@ -61,11 +61,12 @@ void ClothingCollectionDoneView::Follow() {
 
 void ClothingCollectionDoneView::SetupView() {
     const ClothingBrandCollection& collection = *Collection();
+    const double profit = collection.Profit(*Brand()->Tax());
     _picture->SetPicture(collection.Data().Name);
-    _verdict->SetKey(VerdictOn(collection));
+    _verdict->SetKey(VerdictOn(collection, profit));
     for (const CollectionParameters parameter : AllCollectionParameters)
         _results[IndexOf(parameter)]->Set(collection, parameter);
-    ShowCollectionIncome(*_profit, collection.Profit(), StringFormatter::FormatNumberMoney(collection.Profit()));
+    ShowCollectionIncome(*_profit, profit, StringFormatter::FormatNumberMoney(profit));
 }
 
 void ClothingCollectionDoneView::PlayHaptic() {

@@ -37,7 +37,7 @@ void ClothingCollectionItem::SetValue(const ClothingCollectionInfo& collection, 
     _picture->SetPicture(PictureOf(collection));
     _nameText->SetKey(NameKeyOf(collection));
     const double income = brand.WithBoosters(collection.CollectionIncome());
-    ShowCollectionIncome(*_incomeText, collection.Profit(),
+    ShowCollectionIncome(*_incomeText, collection.Profit(*brand.Tax()),
                          Localize("income_hour_template", StringFormatter::FormatNumberMoney(income)));
     const TimeSpan left = TimeFormatter::GetRemainingTime(collection.EndTime);
     _timeText->SetText(StringFormatter::GetTimeLeftString(left));

@@ -50,7 +50,8 @@ void OwnedCarsView::SetupView() {
     for (const auto& car : FilterCars()) {
         Exhibit& exhibit = exhibits.emplace_back(ExhibitOf(car->Row()));
         exhibit.detail = StatusOf(*car);
-        exhibit.price = StringFormatter::GetCurrencyFormatString(car->Row().MarketValue);
+        exhibit.price = StringFormatter::GetCurrencyFormatString(
+            car->GetState() == OwnedUsedCar::State::OnSale ? car->Proceeds() : car->Row().MarketValue);
         exhibit.isMarked = car->Row().IsRepairing;
         exhibit.open = [dealer = Dealer(), car] { ScreenOf<CarInfoView>().ShowCarInfo(dealer, car); };
     }
