@@ -64,7 +64,10 @@ TEST_F(ITScreensTest, ATeamIsPickedAndItsProjectTurnedIn) {
 
 TEST_F(ITScreensTest, PeopleAreHiredAndDismissed) {
     Press("offersFromRecruiters");
-    Clock::Advance(TimeSpan::FromMinutes(5));
+    Clock::Advance(Company()->OffersRefresh().TimeLeft() - TimeSpan::FromSeconds(30));
+    Wait(2);
+    EXPECT_EQ(Text("refreshTime"), "1 min");
+    Clock::Advance(TimeSpan::FromSeconds(30));
     Wait(2);
     Press("refreshButton");
     const ITPeople offers = Company()->EmployeeOffers();

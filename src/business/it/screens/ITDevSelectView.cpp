@@ -1,7 +1,6 @@
 #include "business/it/screens/ITDevSelectView.h"
 
-#include <cmath>
-
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Motions.h"
 #include "shell/texts/LocalizationManager.h"
@@ -97,7 +96,7 @@ void ITDevSelectView::SetupView() {
     const ITPeople selected = PeopleOf(Company()->SelectedEmployees(), _code);
     _title->SetKey(_code == TEAM_LEAD ? "team_leader" : GetTeamPositionKeyByCode(_code));
     CountTo(SkillOf(selected, _code));
-    _neededSkill->SetText("/" + std::to_string(_need));
+    _neededSkill->SetText("/" + StringFormatter::FormatNumber(_need));
     _neededSkill->Object().SetActive(_need > 0);
     ShowFaces(selected);
     SetupQuickSelectContainers(members);
@@ -142,7 +141,7 @@ void ITDevSelectView::CountTo(int skill) {
 
 void ITDevSelectView::ShowSkill(double skill) {
     _shownSkill = skill;
-    _totalSkill->SetText(std::to_string(std::lround(skill)));
+    _totalSkill->SetText(StringFormatter::FormatNumber(skill));
 }
 
 void ITDevSelectView::PreSelect(ITEmployee& employee) {

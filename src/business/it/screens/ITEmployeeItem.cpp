@@ -30,7 +30,7 @@ void ITEmployeeItem::ConfigureCell(const Item& employee, int index, std::functio
     _name->SetText(employee->Name);
     _details->SetText(Localization::Localize(NameOf(employee->Type)) + " · " +
                       StringFormatter::GetCurrencyFormatString(employee->Salary, false));
-    _skill->SetText(std::to_string(employee->Skill));
+    _skill->SetText(StringFormatter::FormatNumber(employee->Skill));
     if (_busy) _busy->SetActive(!employee->IsFree());
     if (_preSelected) {
         _preSelected->SetActive(employee->PreSelected);

@@ -1,5 +1,6 @@
 #include "business/it/screens/ITEmployeeView.h"
 
+#include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
 
@@ -50,7 +51,7 @@ void ITEmployeeView::SetupView() {
     _name->SetText(_employee->Name);
     _type->SetKey(NameOf(_employee->Type));
     _salary->SetText(MarkWholeAmount(_employee->Salary));
-    _skill->SetText(std::to_string(_employee->Skill));
+    _skill->SetText(StringFormatter::FormatNumber(_employee->Skill));
 
     const auto project = company->ProjectOf(*_employee);
     _participatingInProject->SetActive(project != nullptr);

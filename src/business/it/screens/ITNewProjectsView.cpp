@@ -1,6 +1,7 @@
 #include "business/it/screens/ITNewProjectsView.h"
 
 #include "business/it/screens/ITProjectDetailsView.h"
+#include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 
 namespace Korvane::Tessivar::Game {
@@ -30,7 +31,7 @@ void ITNewProjectsView::SetupView() {
     for (std::size_t i = 0; i < ITGroups.size(); ++i) {
         const ITEmployeeCode group = ITGroups[i];
         const int skill = group == ITEmployeeCode::TEAM_LEAD ? BestSkill(PeopleOf(free, group)) : SkillOf(free, group);
-        _resources[i]->SetText(std::to_string(skill));
+        _resources[i]->SetText(StringFormatter::FormatNumber(skill));
     }
     std::vector<ITNewProjectItem::Item> projects;
     for (const ITProjectTemplate& project : Settings::ITProjectsContainer->itProjects)

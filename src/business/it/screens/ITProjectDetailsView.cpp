@@ -64,9 +64,9 @@ void ITProjectDetailsView::SetupView() {
         const int skill = SkillOf(team, ITGroups[i]);
         const int need = project.Need(ITGroups[i]);
         _groups[i].isMet->SetChecked(skill >= need);
-        _groups[i].current->SetText(skill > 0 ? std::to_string(skill) : Localize("not_selected"));
+        _groups[i].current->SetText(skill > 0 ? StringFormatter::FormatNumber(skill) : Localize("not_selected"));
         _groups[i].current->SetColour(skill > 0 ? "text" : "textMuted");
-        _groups[i].need->SetText(Localize("skill_needed", need));
+        _groups[i].need->SetText(Localize("skill_needed", StringFormatter::FormatNumber(need)));
     }
     const bool isReady = project.IsReady(team);
     const TimeSpan time = project.GetPredictedProjectTime(team, Company()->IsAccelerated(project));

@@ -40,7 +40,7 @@ void ITNewProjectItem::ConfigureCell(const Item& item, int /*index*/, std::funct
     _duration->SetText(Localization::Localize("hours", project->Duration / 60.0));
     for (std::size_t i = 0; i < ITGroups.size(); ++i) {
         const int need = project->Need(ITGroups[i]);
-        _needs[i]->SetText(std::to_string(need));
+        _needs[i]->SetText(StringFormatter::FormatNumber(need));
         _needs[i]->Object().Parent()->GetBox().SetOpacity(need > 0 ? 1 : 0.35f);
     }
 }
