@@ -114,6 +114,10 @@ TEST_F(ConstructionScreensTest, RefillAfterTheDeadlineBuysNothing) {
     Press("uniqueProject/openInfo");
     Press("takeOffer");
     Press("uniqueProject/openInfo");
+    EXPECT_FALSE(IsShown("tooLate"));
+    Clock::Set(Company()->UniqueProject().StatusEndTime - TimeSpan::FromHours(1));
+    Wait(1);
+    EXPECT_EQ(Text("tooLate"), "Even sped up, it won’t be ready in time.");
     Press("refillButton");
     Pass(100);
     const double before = Economy().Balance;
