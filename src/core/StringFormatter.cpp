@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "core/TimeFormatter.h"
 #include "engine/text/Culture.h"
 #include "engine/text/Format.h"
 #include "engine/text/Numbers.h"
@@ -65,13 +66,13 @@ std::string StringFormatter::GetTimeLeftString(TimeSpan timeLeft, bool showSecon
     const int hours = static_cast<int>(std::floor(timeLeft.TotalHours()));
     if (showSeconds && timeLeft.TotalMinutes() < 1) return Localize("seconds", timeLeft.Seconds());
     if (showSeconds && hours == 0) return Localize("minutes_seconds", timeLeft.Minutes(), timeLeft.Seconds());
-    if (hours == 0) return Localize("minutes", timeLeft.Minutes());
+    if (hours == 0) return Localize("minutes", TimeFormatter::MinutesLeft(timeLeft));
     if (showSeconds) return Localize("hours_minutes_seconds", hours, timeLeft.Minutes(), timeLeft.Seconds());
     return Localize("building_time", hours, timeLeft.Minutes());
 }
 
 std::string StringFormatter::HoursAndMinutes(TimeSpan time) {
-    if (time.TotalHours() < 1) return Localize("minutes", time.Minutes());
+    if (time.TotalHours() < 1) return Localize("minutes", TimeFormatter::MinutesLeft(time));
     return Localize("hours_minutes", static_cast<int>(time.TotalHours()), time.Minutes());
 }
 

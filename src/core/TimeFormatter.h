@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 
 #include "engine/base/Names.h"
@@ -17,6 +18,8 @@ public:
     static TimeSpan ClampNonNegative(TimeSpan elapsed);
     /// The time from now to `endTime`; zero once it has passed.
     static TimeSpan GetRemainingTime(UtcTime endTime);
+    /// For less than an hour: what still runs never has 0 minutes left.
+    static int MinutesLeft(TimeSpan time) { return time > TimeSpan::Zero() ? std::max(1, time.Minutes()) : 0; }
 };
 
 }  // namespace Korvane::Tessivar::Game

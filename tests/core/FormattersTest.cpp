@@ -101,6 +101,7 @@ TEST_F(Formatters, RemainingTimeCountsAllHours) {
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(0, 0, 5), true), "5 s");
     EXPECT_EQ(StringFormatter::GetTimeLeftString(TimeSpan(0, 9, 5)), "9 min");
     EXPECT_EQ(StringFormatter::HoursAndMinutes(TimeSpan(0, 9, 5)), "9 min");
+    EXPECT_EQ(StringFormatter::HoursAndMinutes(TimeSpan(0, 0, 5)), "1 min") << "it still runs";
 
     Clock::Stop(UtcTime(2026, 1, 5, 10));
     const UtcTime now = Clock::UtcNow();

@@ -8,6 +8,7 @@
 #include "business/framework/TaxSimple.h"
 #include "business/mergers/ConditionContainer.h"
 #include "core/BalanceCounter.h"
+#include "core/TimeFormatter.h"
 #include "core/config/EnumNames.h"
 #include "core/settings/SettingsContainer.h"
 #include "engine/text/Utf8.h"
@@ -239,7 +240,7 @@ ConditionProgress DefaultBusiness::GetConditionProgress(const Requirements& requ
 }
 
 DefaultBusiness::Indication DefaultBusiness::Indication::Time(BusinessIndicationType type, TimeSpan time) {
-    if (time.TotalHours() < 1) return {type, "minutes", {time.Minutes()}};
+    if (time.TotalHours() < 1) return {type, "minutes", {TimeFormatter::MinutesLeft(time)}};
     return {type, "hours_minutes", {static_cast<int>(time.TotalHours()), time.Minutes()}};
 }
 

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/time/TimeSpan.h"
+#include "core/TimeFormatter.h"
 #include "shell/texts/LocalizationText.h"
 
 namespace Korvane::Tessivar::Game {
@@ -11,8 +11,8 @@ namespace Korvane::Tessivar::Game {
 /// last one.
 inline void ShowBoosterTime(Localization::LocalizationText& text, TimeSpan left) {
     const bool isLong = left.TotalHours() >= 1;
-    text.SetTranslationKey(isLong ? "hours" : "minutes",
-                           {isLong ? static_cast<int>(std::lround(left.TotalHours())) : left.Minutes()});
+    text.SetTranslationKey(isLong ? "hours" : "minutes", {isLong ? static_cast<int>(std::lround(left.TotalHours()))
+                                                                 : TimeFormatter::MinutesLeft(left)});
 }
 
 }  // namespace Korvane::Tessivar::Game
