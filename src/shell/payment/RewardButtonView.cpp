@@ -4,6 +4,7 @@
 
 #include "engine/loop/FrameLoop.h"
 #include "engine/scene/ComponentTypes.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -35,8 +36,7 @@ void RewardButtonView::ShowOffer() {
     const SpendMode modeBefore = std::exchange(_spendMode, _offer.Mode());
     const bool isTicket = _spendMode == SpendMode::Ticket;
     _face->SetPicture(isTicket ? "icon_ticket" : "icon_circle_play");
-    // "Ad" is a part of the sign, in every language.
-    _ticketPrice->SetText(isTicket ? std::to_string(_offer.tickets) : "Ad");
+    _ticketPrice->SetText(isTicket ? std::to_string(_offer.tickets) : Localization::Localize("advert_sign"));
     Object().SetActive(_isOffered || _offer.IsWaiting());
     if (_offer.keepsPlace) SetInteractable(_isOffered);
     if (wasOffered != _isOffered || modeBefore != _spendMode) OnOfferChanged.Raise();
