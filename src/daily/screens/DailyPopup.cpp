@@ -1,40 +1,64 @@
 #include "daily/screens/DailyPopup.h"
 
+#include <algorithm>
+
 #include "daily/DailyChallengeController.h"
 #include "daily/screens/DailyChallengeWindow.h"
 #include "engine/scene/ComponentTypes.h"
+#include "online/adverts/AdsService.h"
+#include "platform/adverts/MediationClient.h"
 #include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/windows/Popup.h"
 
 namespace Korvane::Tessivar::Game {
 
+using Localization::Localize;
+using Platform::MediationClient;
+
 REGISTER_COMPONENT(DailyPopup);
 
 void DailyPopup::OnCreated() {
-    DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::StartOutput);
-    Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OutputNext);
+    DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::AnnounceTask);
+    Services::GameServices::Get<Services::AdsService>()->OnRewardedMissing.Subscribe(
+        this, &DailyPopup::AnnounceMissingAdvert);
+    Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OnDisappeared);
     Popup::Instance->button->Clicked().Subscribe(this, &DailyPopup::OpenTasks);
 }
 
-void DailyPopup::StartOutput(const DailyChallenge& task) {
-    if (GameData::TaxesTutorialInProgress) return;
-    _queue.push_back(task.GetDescription());
-    if (!_busy) OutputNext();
+void DailyPopup::AnnounceTask(const DailyChallenge& task) {
+    Announce({Localize("dc_task_completed"), task.GetDescription(), "icon_check", true});
+}
+
+void DailyPopup::AnnounceMissingAdvert() {
+    Announce({"", Localize("advert_missing"), "icon_circle_play", false});
+}
+
+void DailyPopup::Announce(Toast toast) {
+    // Whoever taps again and again hears it once.
+    if (GameData::TaxesTutorialInProgress || std::ranges::count(_queue, toast) > 0) return;
+    _queue.push_back(std::move(toast));
+    if (_queue.size() == 1) OutputNext();
 }
 
 void DailyPopup::OutputNext() {
-    _busy = !_queue.empty();
-    if (!_busy) return;
+    constexpr double Seconds = 0.25;
+    if (_queue.empty()) return;
+    if (MediationClient::IsCoveringGame()) return Invoke("OutputNext", Seconds, [this] { OutputNext(); });
     Popup& popup = *Popup::Instance;
-    popup.SetTexts(Localization::Localize("dc_task_completed"), _queue.front());
-    _queue.pop_front();
-    popup.SetIcon("icon_check");
+    popup.SetTexts(_queue.front().title, _queue.front().text);
+    popup.SetIcon(_queue.front().icon);
     popup.Appear();
 }
 
+void DailyPopup::OnDisappeared() {
+    // An advert often follows at once upon the purchase that completed a task, and nobody sees what lies below it.
+    if (!_queue.empty() && !MediationClient::IsCoveringGame()) _queue.pop_front();
+    OutputNext();
+}
+
 void DailyPopup::OpenTasks() {
-    if (GameData::TaxesTutorialInProgress) return;
+    if (GameData::TaxesTutorialInProgress || _queue.empty() || !_queue.front().leadsToTasks) return;
     // The screen tells all that the toasts still had to say.
     _queue.clear();
     Popup::Instance->Dismiss();

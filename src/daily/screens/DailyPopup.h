@@ -10,20 +10,32 @@ namespace Korvane::Tessivar::Game {
 
 class DailyChallenge;
 
-/// Announces completed tasks on the toast, one after the other. A tap on it opens the daily screen. It stands in the
-/// game scene, after the toast.
+/// Announces completed tasks on the toast, one after the other; a tap on it opens the daily screen. Among them it says
+/// when there was no advert to show. What an advert covers is said afterwards. It stands in the game scene, after the
+/// toast.
 class DailyPopup : public Component {
 public:
     void OnCreated() override;
 
 private:
-    void StartOutput(const DailyChallenge& task);
+    /// A description as it was at the completion: by its turn it may be another day.
+    struct Toast {
+        std::string title;
+        std::string text;
+        std::string icon;
+        bool leadsToTasks = false;
+        bool operator==(const Toast&) const = default;
+    };
+
+    void AnnounceTask(const DailyChallenge& task);
+    void AnnounceMissingAdvert();
+    void Announce(Toast toast);
     void OutputNext();
+    void OnDisappeared();
     void OpenTasks();
 
-    /// The descriptions as they were at the completion: by their turn it may be another day.
-    std::deque<std::string> _queue;
-    bool _busy = false;
+    /// The first one is being shown.
+    std::deque<Toast> _queue;
 };
 
 }  // namespace Korvane::Tessivar::Game

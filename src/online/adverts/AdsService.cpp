@@ -27,12 +27,16 @@ namespace {
 using Platform::AppsFlyerClient;
 using Platform::MediationClient;
 using Tessivar::Game::CheatsConfig;
+using Velloria::Ads::ShowFailure;
 using Velloria::Ads::ShowResult;
 using Velloria::Ads::ShowVerdict;
 
 constexpr const char* BannerPlacement = "Banner";
 constexpr const char* ReadinessProbePlacement = "ReadinessProbe";
 constexpr double BlockedProbeCooldown = 1;
+/// Mostly the next advert is there within seconds. Buttons that went and came back with it would move the page under
+/// the player's finger.
+constexpr double LongestGap = 60;
 
 /// The store's sheet and a provider's page put the game into the background themselves, and whoever has paid looks at
 /// the receipt that the store sends him.
@@ -111,8 +115,14 @@ bool AdsService::AdsDisabled() const {
     return _remoteConfigService && _remoteConfigService->IsAdDisabled;
 }
 
+double AdsService::SecondsSinceAdvert() const {
+    return MediationClient::IsCoveringGame() ? 0 : Clock::RealTime() - _lastCoveredTime;
+}
+
 void AdsService::OnFrame() {
-    _rewardedReady = _telemetry.RewardedLoaded() && IsRewardedReady();
+    if (MediationClient::IsCoveringGame()) _lastCoveredTime = Clock::RealTime();
+    if (_telemetry.RewardedLoaded() && IsRewardedReady()) _lastReadyTime = Clock::RealTime();
+    _rewardedReady = Clock::RealTime() - _lastReadyTime < LongestGap;
     _income.Update();
     const bool reports = _remoteConfigService && _remoteConfigService->ShouldTrackAdsCacheTime;
     RewardLoadingTime.Update(_telemetry.RewardedLoaded(), reports);
@@ -123,10 +133,10 @@ void AdsService::OnFrame() {
 bool AdsService::IsRewardedReady() {
     const double now = Clock::RealTime();
     if (!_ads || now < _nextRewardedProbeTime) return false;
-    const Velloria::Ads::ShowVerdict verdict = _ads->Rewarded().CanShow(ReadinessProbePlacement);
+    const ShowVerdict verdict = _ads->Rewarded().CanShow(ReadinessProbePlacement);
     if (verdict) return true;
     // While another advert plays, nothing is known about the next.
-    if (verdict.Error().code == Velloria::Ads::ShowFailure::AdFailedToShow) return _rewardedReady;
+    if (verdict.Error().code == ShowFailure::AdFailedToShow) return _rewardedReady;
     _nextRewardedProbeTime = now + BlockedProbeCooldown;
     return false;
 }
@@ -156,6 +166,7 @@ bool AdsService::ShowRewarded(std::function<void()> callback, const std::string&
     if (!_ads || AdsDisabled()) {
         Log::Info("Rewarded ad not ready");
         if (onFailed) onFailed();
+        OnRewardedMissing.Raise();
         return false;
     }
     PlayRewarded(std::move(callback), placement, std::move(onFailed)).Forget();
@@ -164,16 +175,19 @@ bool AdsService::ShowRewarded(std::function<void()> callback, const std::string&
 
 Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string placement, std::function<void()> onFailed) {
     std::string failure;
+    bool wasClosedEarly = false;
     try {
         auto show = _ads->Rewarded().Show(placement);
         const ShowResult result = co_await show;
         if (!result) failure = result.Error().ToString();
+        wasClosedEarly = !result && result.Error().code == ShowFailure::AdRewardedAborted;
     } catch (const std::exception& error) {
         failure = error.what();
     }
     if (!failure.empty()) {
         Log::Info(FormatInvariant("#ads.Service - Rewarded not granted at {0}: {1}", placement, failure));
         if (onFailed) Try("What follows a missed reward", onFailed);
+        if (!wasClosedEarly) OnRewardedMissing.Raise();
         co_return;
     }
     if (callback) Try("The reward at " + placement, callback);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <limits>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -48,7 +49,7 @@ public:
 
     /// Whether the placement has adverts at all, though none may be there yet.
     bool HasRewarded(std::string_view placement) const;
-    /// Whether a request would show an advert now. Ask before a reward is offered.
+    /// An advert can be shown, or could a moment ago. Ask before a reward is offered.
     bool CanShowRewarded(std::string_view placement) const;
     /// `callback` runs when the advert was watched, `onFailed` when there is no reward. True when a show was started.
     bool ShowRewarded(std::function<void()> callback, const std::string& placement,
@@ -87,7 +88,12 @@ public:
     Event<> OnInterstitialShowed;
     /// A reward was granted.
     Event<> OnRewardedShowed;
+    /// The player asked for a rewarded advert, and there was none to show.
+    Event<> OnRewardedMissing;
     Event<bool> OnPurchasedAdsChanged;
+
+    /// Since a fullscreen advert has left the screen; 0 while one covers the game.
+    double SecondsSinceAdvert() const;
 
     AdsIncome& Income() { return _income; }
     AdLoadingTime BannerLoadingTime{"banner"};
@@ -125,6 +131,8 @@ private:
     bool _bannerShown = false;
     bool _rewardedReady = false;
     double _nextRewardedProbeTime = 0;
+    double _lastReadyTime = -std::numeric_limits<double>::infinity();
+    double _lastCoveredTime = -std::numeric_limits<double>::infinity();
     UtcTime _lastInterstitialShownTime;
     UtcTime _lastAdBreakInterstitialShownTime;
     UtcTime _lastWakeUpInterstitialShownTime;

@@ -7,6 +7,7 @@
 #include "engine/storage/Preferences.h"
 #include "engine/text/Format.h"
 #include "engine/time/Pause.h"
+#include "online/adverts/AdsService.h"
 
 namespace Korvane::Tessivar::Scripts {
 namespace {
@@ -18,6 +19,8 @@ constexpr const char* SavedRateTime = "savedRateTime";
 
 constexpr int FirstSession = 3;
 constexpr int MostRequests = 9;
+/// Seconds
+constexpr double PauseAfterAdvert = 30;
 
 TimeSpan PauseAfter(int requests) {
     return TimeSpan::FromHours(requests >= 6 ? 48 : requests >= 4 ? 18 : 5);
@@ -54,6 +57,9 @@ bool RatingRequests::IsDue() {
     if (session < FirstSession) return Refuse(FormatInvariant("Session  #{0}. Popup not showing", session));
     if (Clock::Time() < StartDelay)
         return Refuse(FormatInvariant("Time from app start {0}. Popup not showing", Clock::Time()));
+    const auto* ads = Services::GameServices::Get<Services::AdsService>();
+    if (ads && ads->SecondsSinceAdvert() < PauseAfterAdvert)
+        return Refuse("An advert has just ended. Popup not showing");
     const int requests = Preferences::GetInt(NumberOfRequests);
     if (requests >= MostRequests) return Refuse("Rate popup shown 9 times. Popup disabled");
     const UtcTime last = LastRequest();

@@ -4,6 +4,7 @@
 #include "core/BalanceCounter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
+#include "online/adverts/AdsService.h"
 #include "possessions/bank_cards/BankCardChoice.h"
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "possessions/bank_cards/BankCardsWindow.h"
@@ -46,7 +47,10 @@ void BankCardView::PresentSoon() {
 
 void BankCardView::Present() {
     if (!GameScene::Instance || !GameScene::Instance->IsTabInFront()) return;
-    // Nor while each tap counts.
+    // Nor while each tap counts, or is about to: an advert's reward comes a moment after it.
+    constexpr double LatestReward = 2;
+    const auto* ads = Services::GameServices::Get<Services::AdsService>();
+    if (ads && ads->SecondsSinceAdvert() < LatestReward) return;
     if (BalanceCounter::Instance->ClickerHandler && BalanceCounter::Instance->ClickerHandler->BoosterActive()) return;
     BankCardHandler& cards = BalanceCounter::Instance->BankCardHandler();
     const BankCardInfo* card = cards.TakeCardToPresent();

@@ -72,6 +72,8 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
     EXPECT_TRUE(ads.CanShowRewarded(Placement));
     EXPECT_FALSE(ads.CanShowRewarded("RewardedNothing"));
 
+    int missing = 0;
+    ads.OnRewardedMissing.Subscribe([&] { ++missing; });
     EXPECT_TRUE(ads.ShowRewarded(reward, Placement, failure));
     EXPECT_TRUE(Watch());
     EXPECT_EQ(rewards, 1);
@@ -94,8 +96,31 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
 
     GameServices::Get<RemoteConfigService>()->IsAdDisabled = true;
     EXPECT_FALSE(ads.CanShowRewarded(Placement));
+    EXPECT_EQ(missing, 0) << "the player closed one too early himself";
     EXPECT_FALSE(ads.ShowRewarded(reward, Placement, failure));
     EXPECT_EQ(failures, 2);
+    EXPECT_EQ(missing, 1);
+}
+
+// All buttons for adverts vanished for a second or two after each one, and the page jumped.
+TEST_F(AdsServiceTest, TheNextRewardIsOnOfferWhileAnAdvertPlaysAndRightAfterIt) {
+    AdsService& ads = StartGame();
+    ads.ShowRewarded(reward, Placement);
+    for (int second = 0; second < 16; ++second) {
+        Step(1);
+        EXPECT_TRUE(ads.CanShowRewarded(Placement)) << second;
+    }
+    ASSERT_TRUE(TestAdverts::Close());
+    while (rewards == 0) {
+        Step();
+        EXPECT_TRUE(ads.CanShowRewarded(Placement));
+    }
+
+    MediationClient::SetScript({.noFill = 1, .displayFailure = 0});
+    while (ads.ShowRewarded(reward, Placement) && Watch())
+        EXPECT_TRUE(ads.CanShowRewarded(Placement)) << "the next one may come within seconds";
+    Pass(61);
+    EXPECT_FALSE(ads.CanShowRewarded(Placement));
 }
 
 // No rewarded advert was offered before the next start.

@@ -1,4 +1,5 @@
 #include "engine/storage/Preferences.h"
+#include "online/adverts/AdsService.h"
 #include "online/rating/RatePopupWindow.h"
 #include "platform/device/SystemApps.h"
 #include "tests/support/GameTest.h"
@@ -42,6 +43,18 @@ TEST_F(RatingTest, AsksFromTheThirdStartOnAndNotInItsFirstSeconds) {
     Wait(10);
     EXPECT_TRUE(IsAsked());
     EXPECT_THAT(Calls("firebase", "rating_request_shown"), SizeIs(1));
+}
+
+TEST_F(RatingTest, DoesNotFollowAnAdvert) {
+    BecomeRegular();
+    Korvane::Services::GameServices::Get<Korvane::Services::AdsService>()->ShowInterstitial("Test", {}, true);
+    EXPECT_FALSE(IsAsked());
+    Wait(5);
+    Tap("TestAdvertScreen/close");
+    Wait(20);
+    EXPECT_FALSE(IsAsked());
+    Wait(10);
+    EXPECT_TRUE(IsAsked());
 }
 
 TEST_F(RatingTest, PausesGrowAndTheNinthRequestIsTheLast) {

@@ -1,4 +1,5 @@
 #include "business/framework/BusinessKind.h"
+#include "platform/adverts/MediationClient.h"
 #include "possessions/bank_cards/BankCardHandler.h"
 #include "shell/badges/NotifierContainer.h"
 #include "tests/possessions/PossessionsTest.h"
@@ -50,6 +51,22 @@ TEST_F(BankCardScreensTest, ThePopupWaitsForAnOpenWindow) {
     EXPECT_FALSE(IsShown("BankCardPopupView"));
     Back();
     Wait(1);
+    EXPECT_TRUE(IsShown("BankCardPopupView"));
+}
+
+// It covered the coin while each tap earned most.
+TEST_F(BankCardScreensTest, ThePopupWaitsForTheEndOfTheBoosterThatAnAdvertBrought) {
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    Economy().SetTicketBalance(0);
+    Wait(60);
+    Tap("boosterButton");
+    Wait(1);
+    Reach(CardType::silver);
+    Wait(16);
+    Tap("TestAdvertScreen/close");
+    Wait(28);
+    EXPECT_FALSE(IsShown("BankCardPopupView"));
+    Wait(4);
     EXPECT_TRUE(IsShown("BankCardPopupView"));
 }
 
