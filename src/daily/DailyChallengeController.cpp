@@ -226,6 +226,7 @@ RewardOffer DailyChallengeController::BoostOffer(std::size_t slot) {
             .tickets = TicketBoostPrice,
             .isPossible = isPossible,
             .grant = [self, isPossible, boost] { return isPossible() && self->Change(boost); },
+            .deadline = Clock::UtcNow() + TimeLeft(),
             .keepsPlace = true};
 }
 

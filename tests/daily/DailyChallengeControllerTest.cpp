@@ -5,6 +5,7 @@
 #include "business/framework/IBusiness.h"
 #include "business/framework/IStagedBusiness.h"
 #include "clicker/ClickerHandler.h"
+#include "online/adverts/AdsService.h"
 #include "platform/adverts/MediationClient.h"
 #include "save/DatabaseService.h"
 #include "save/GameData.h"
@@ -344,6 +345,67 @@ TEST_F(DailyScreensTest, BonusIsDoubledByAnAdvertWhenThereIsNoTicket) {
     Tap("bonus/collect");
     EXPECT_DOUBLE_EQ(Economy().Balance, 8400);
     EXPECT_TRUE(IsShown("bonus/collected"));
+}
+
+TEST_F(DailyScreensTest, DoubleKeepsItsPlaceWhileAdvertsAreSilentAndJustBeforeMidnight) {
+    Platform::MediationClient::SetScript({.noFill = 1});
+    CompleteDay();
+    Economy().SetTicketBalance(0);
+    Open("DailyChallengeWindow");
+    Wait(60);
+    EXPECT_TRUE(IsShown("bonus/double")) << "\"Collect\" would come to lie there";
+    EXPECT_FALSE(CanTap("bonus/double"));
+
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    Wait(120);
+    EXPECT_TRUE(CanTap("bonus/double"));
+    Pass(DailyChallengeController::TimeLeft() - TimeSpan::FromSeconds(115));
+    EXPECT_TRUE(IsShown("bonus/double"));
+    EXPECT_FALSE(CanTap("bonus/double")) << "the advert could end tomorrow, and with it the reward";
+    Economy().SetTicketBalance(1);
+    Wait(0.1);
+    Tap("bonus/double");
+    Tap("bonus/collect");
+    EXPECT_DOUBLE_EQ(Economy().Balance, 8400);
+}
+
+TEST_F(DailyScreensTest, ToastBelowAnAdvertComesAgainAfterwards) {
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    DrawStarters();
+    Wait(60);
+    Complete(Spending);
+    auto& ads = *Services::GameServices::Get<Services::AdsService>();
+    ASSERT_TRUE(ads.ShowInterstitial("AfterThePurchase", {}, true));
+    Wait(4);
+    Complete(Upgrading);
+    Wait(4);
+    EXPECT_FALSE(IsShown("toast/text"));
+    Tap("TestAdvertScreen/close");
+    Wait(2);
+    EXPECT_EQ(Text("toast/text"), "Spend $ 1,000.00");
+    Wait(4.5);
+    EXPECT_EQ(Text("toast/text"), "Raise your income per tap by a level");
+    Wait(4.5);
+    EXPECT_FALSE(IsShown("toast/text"));
+}
+
+TEST_F(DailyScreensTest, MissingAdvertIsSaidOnceInItsTurnAndLeadsNowhere) {
+    constexpr const char* Missing = "No advert right now. Try again in a minute.";
+    Platform::MediationClient::SetScript({.noFill = 1});
+    DrawStarters();
+    Complete(Spending);
+    auto& ads = *Services::GameServices::Get<Services::AdsService>();
+    for (int tap = 0; tap < 3; ++tap)
+        ads.ShowRewarded({}, "RewardedFactoryBoost");
+    Complete(Upgrading);
+    Wait(2);
+    EXPECT_EQ(Text("toast/text"), "Spend $ 1,000.00");
+    Wait(4.5);
+    EXPECT_EQ(Text("toast/text"), Missing);
+    Tap("toast/text");
+    EXPECT_FALSE(IsShown("DailyChallengeWindow"));
+    Wait(4.5);
+    EXPECT_EQ(Text("toast/text"), "Raise your income per tap by a level");
 }
 
 TEST_F(DailyScreensTest, ToastsComeInARowAndLeadToTheScreenOverTheProfile) {

@@ -140,10 +140,20 @@ bool TaxesManager::PayAllTaxes() {
     });
 }
 
+UtcTime TaxesManager::NextDeadline() const {
+    UtcTime next = UtcTime::MaxValue();
+    for (const Payer& payer : TaxItems()) {
+        const bool isAhead = payer->HasDeadline() && !payer->IsTaxPaymentExpired();
+        if (isAhead) next = std::min(next, Clock::UtcNow() + payer->PaymentTimeLeft() - ITax::LateMargin);
+    }
+    return next;
+}
+
 RewardOffer TaxesManager::PayAllOffer() {
     return {.placement = "RewardedTaxFastPay",
             .isPossible = [] { return BalanceCounter::Instance->GetTaxesManager().CanPayAllTaxes(); },
-            .grant = [] { return BalanceCounter::Instance->GetTaxesManager().PayAllTaxes(); }};
+            .grant = [] { return BalanceCounter::Instance->GetTaxesManager().PayAllTaxes(); },
+            .deadline = BalanceCounter::Instance->GetTaxesManager().NextDeadline()};
 }
 
 void TaxesManager::FollowClock() {

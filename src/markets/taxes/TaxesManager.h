@@ -38,6 +38,8 @@ public:
     int TaxItemsCount() const { return static_cast<int>(TaxItems().size()); }
     /// All debts and penalties.
     double GetTotalTaxPayment() const;
+    /// When the next of them stops, with a penalty for some.
+    UtcTime NextDeadline() const;
     /// How many have not been paid for so long that the badges remind of it.
     int GetTotalLowTimeLeftTaxes() const;
 

@@ -4,7 +4,6 @@
 #include "core/SharedRemoteValues.h"
 #include "core/config/RecordSearch.h"
 #include "daily/DailyChallengeController.h"
-#include "engine/device/Device.h"
 #include "engine/scene/ComponentTypes.h"
 #include "engine/ui/Button.h"
 #include "markets/taxes/TaxesManager.h"
@@ -100,7 +99,8 @@ void ProfileWindow::UpdateTaxesView() {
     // The button is there from the first tax on; only the pause after a payment takes it away. While the taxes can't be
     // paid, it is off.
     RewardOffer payAll = TaxesManager::PayAllOffer();
-    _payTaxesButton->SetInteractable(payAll.IsPossible() && (Device::IsOnline() || payAll.Mode() == SpendMode::Ticket));
+    _payTaxesButton->SetInteractable(payAll.IsAvailable());
+    payAll.staysWithoutAdvert = true;
     payAll.isPossible = [] {
         return TaxesManager::IsCentralBankOpen() &&
                BalanceCounter::Instance->GetTaxesManager().IsEnoughTimeToPayAllTaxes();

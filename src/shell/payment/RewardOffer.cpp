@@ -5,6 +5,7 @@
 #include "core/BalanceCounter.h"
 #include "core/Wait.h"
 #include "engine/tasks/MainThread.h"
+#include "engine/time/Clock.h"
 #include "online/adverts/AdsService.h"
 #include "save/DatabaseService.h"
 
@@ -14,6 +15,13 @@ using Services::AdsService;
 using Services::GameServices;
 
 namespace {
+
+/// With what the player does until he closes it.
+constexpr TimeSpan LongestAdvert = TimeSpan::FromMinutes(2);
+
+bool HasTimeForAdvert(const RewardOffer& offer) {
+    return offer.deadline - Clock::UtcNow() > LongestAdvert;
+}
 
 /// Counts the times that the save was replaced.
 int saveNumber = 0;
@@ -52,7 +60,7 @@ bool RewardOffer::IsAvailable() const {
     if (!IsPossible()) return false;
     if (staysWithoutAdvert || Mode() == SpendMode::Ticket) return true;
     const auto* ads = GameServices::Get<AdsService>();
-    return ads && ads->CanShowRewarded(placement);
+    return ads && ads->CanShowRewarded(placement) && HasTimeForAdvert(*this);
 }
 
 bool RewardOffer::IsWaiting() const {
@@ -69,7 +77,7 @@ void RewardOffer::Take() const {
         const std::string& notedAs = offer.ticketPlacement.empty() ? offer.placement : offer.ticketPlacement;
         const bool isPaid = BalanceCounter::Instance->UseTickets(tickets, notedAs, [&] { return Grant(offer); });
         if (isPaid && offer.afterwards) offer.afterwards();
-    } else if (auto* ads = GameServices::Get<AdsService>()) {
+    } else if (auto* ads = GameServices::Get<AdsService>(); ads && HasTimeForAdvert(*this)) {
         const auto grantIfSameSave = [offer, boughtIn = saveNumber] {
             if (boughtIn == saveNumber) GrantForAdvert(offer);
         };

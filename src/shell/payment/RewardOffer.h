@@ -5,6 +5,7 @@
 #include <string>
 
 #include "engine/base/Names.h"
+#include "engine/time/Instant.h"
 
 namespace Korvane::Tessivar::Game {
 
@@ -41,6 +42,9 @@ struct RewardOffer {
     std::function<void(std::function<void()> pay)> ask = {};
     /// Tells it from what the same button offered before: the next match has another number than this one.
     std::int64_t number = 0;
+    /// What the reward must not come too late for. In the last minutes before it only tickets pay: an advert could run
+    /// across it.
+    UtcTime deadline = UtcTime::MaxValue();
     /// The button stays while there is no advert.
     bool staysWithoutAdvert = false;
     /// The button keeps its place, but is off, while only the advert is missing: something else would come to lie
@@ -56,7 +60,7 @@ struct RewardOffer {
     SpendMode Mode() const;
     /// Possible, and tickets or an advert can pay for it now.
     bool IsAvailable() const;
-    /// It keeps its place, until an advert has been loaded.
+    /// It keeps its place, until an advert can pay again.
     bool IsWaiting() const;
     /// What a tap does. Tickets give the reward at once, an advert in the frame after it was watched.
     void Take() const;

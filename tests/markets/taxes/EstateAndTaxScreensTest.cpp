@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/taxes/TaxesManager.h"
+#include "platform/adverts/MediationClient.h"
 #include "save/GameData.h"
 #include "tests/support/GameTest.h"
 
@@ -162,6 +163,36 @@ TEST_F(EstateAndTaxScreensTest, TheProfileLeadsToTheBankAndPaysForABusinessAndTh
     EXPECT_FALSE(IsShown("centralBank/badge/number"));
     EXPECT_THAT(Economy().GetTaxesManager().TaxItems(),
                 AllOf(SizeIs(2), Each(Pointee(Property(&ITaxObject::Status, BusinessStatus::Active)))));
+}
+
+// The advert ended after the deadline, and the penalty was due too.
+TEST_F(EstateAndTaxScreensTest, NoAdvertPaysTheTaxesThatCouldRunBeyondTheirDeadline) {
+    Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    BuyTower();
+    Wait(60);
+    Economy().SetTicketBalance(0);
+    const auto wait = [this](double minutesLeft) {
+        const TimeSpan left = Economy().GetTaxesManager().NextDeadline() - Clock::UtcNow();
+        Clock::Advance(left - TimeSpan::FromMinutes(minutesLeft));
+        Wait(2);
+        Economy().SetBalance(1e12);
+        Wait(1);
+    };
+    Open("CentralBankWindow");
+    wait(3);
+    EXPECT_TRUE(CanTap("payAll"));
+    wait(1.9);
+    EXPECT_FALSE(IsShown("payAll"));
+    GoBack();
+    Open("ProfileScreen");
+    Wait(1);
+    if (IsShown("MagazinePopup")) GoBack();
+    EXPECT_TRUE(IsShown("payAllTaxes"));
+    EXPECT_FALSE(CanTap("payAllTaxes"));
+    Economy().SetTicketBalance(1);
+    Wait(1);
+    Go({"payAllTaxes"});
+    EXPECT_EQ(Economy().GetTaxesManager().GetTotalTaxPayment(), 0);
 }
 
 TEST_F(EstateAndTaxScreensTest, TheTutorialEndsOnlyAfterAPractisedPayment) {
