@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "core/PrefsService.h"
+#include "engine/text/Format.h"
+#include "save/DatabaseService.h"
+
 namespace Korvane::Tessivar::Game {
 namespace {
 
@@ -24,17 +28,33 @@ const ClothingCollectionData& TrendOf(const ClothingCollectionInfo& offer) {
 }  // namespace
 
 ClothingBrandCollection::ClothingBrandCollection(ClothingCollectionInfo offer)
-    : Budget(offer.BudgetMin), _offer(std::move(offer)), _trend(TrendOf(_offer)) {}
+    : Budget(offer.BudgetMin), _offer(std::move(offer)), _trend(TrendOf(_offer)) {
+    for (const CollectionParameters parameter : AllCollectionParameters) {
+        const std::string key = ExpertKey(parameter);
+        if (Prefs().HasKey(key) && Prefs().GetIntValue(key, 0) == _offer.Id) SetBest(parameter);
+    }
+}
+
+std::string ClothingBrandCollection::ExpertKey(CollectionParameters parameter) const {
+    return FormatInvariant("expert_{0}_{1}_{2}", _offer.OwnerId, _offer.Slot, IndexOf(parameter));
+}
 
 void ClothingBrandCollection::Select(CollectionParameters parameter, int value) {
     if (!IsSelectedBest(parameter)) _selected[IndexOf(parameter)] = value;
     OnSelected.Raise();
 }
 
-void ClothingBrandCollection::SelectRight(CollectionParameters parameter) {
+void ClothingBrandCollection::SetBest(CollectionParameters parameter) {
     _selected[IndexOf(parameter)] = _trend.WishFor(parameter).best;
     _selectedBest[IndexOf(parameter)] = true;
-    OnSelected.Raise();
+}
+
+void ClothingBrandCollection::SelectRight(CollectionParameters parameter) {
+    Prefs().SetIntValue(ExpertKey(parameter), _offer.Id);
+    Database().AfterCommit([this, parameter] {
+        SetBest(parameter);
+        OnSelected.Raise();
+    });
 }
 
 bool ClothingBrandCollection::IsAllSelected() const {

@@ -10,7 +10,8 @@ namespace Korvane::Tessivar::Game {
 
 enum class CollectionConfiguratorResult { Best, Optional, Miss };
 
-/// A collection on the drawing board: what the player makes of an offer. Nothing of it is saved before its launch.
+/// A collection on the drawing board: what the player makes of an offer. Before its launch, only what the expert chose
+/// is saved: it was paid for.
 class ClothingBrandCollection {
 public:
     /// Throws for an offer whose trend the catalogue lacks; a brand keeps none of those.
@@ -28,7 +29,7 @@ public:
     int Selected(CollectionParameters parameter) const { return _selected[IndexOf(parameter)]; }
     /// What the expert chose stays.
     void Select(CollectionParameters parameter, int value);
-    /// The expert sets the best value.
+    /// The expert sets the best value, for whenever the offer is opened: within the commit of its payment.
     void SelectRight(CollectionParameters parameter);
     bool IsSelectedBest(CollectionParameters parameter) const { return _selectedBest[IndexOf(parameter)]; }
     bool IsAllSelected() const;
@@ -44,6 +45,9 @@ public:
     }
 
 private:
+    std::string ExpertKey(CollectionParameters parameter) const;
+    void SetBest(CollectionParameters parameter);
+
     ClothingCollectionInfo _offer;
     ClothingCollectionData _trend;
     std::array<int, AllCollectionParameters.size()> _selected{};

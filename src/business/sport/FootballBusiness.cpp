@@ -6,6 +6,7 @@
 #include "business/sport/SavedClub.h"
 #include "business/sport/SavedPlayers.h"
 #include "core/BalanceUtil.h"
+#include "core/PrefsService.h"
 #include "core/settings/SettingsContainer.h"
 #include "daily/DailyEvents.h"
 #include "engine/base/Log.h"
@@ -240,9 +241,23 @@ int FootballBusiness::OpenContractsNum() const {
     return std::max(0, std::min(MaxContracts(), static_cast<int>(inReach)) - GetActiveContractsNum());
 }
 
+std::string FootballBusiness::ExtensionKey(const FootballAdContract& contract) const {
+    return FormatInvariant("extended_{0}_{1}", contract.Name, Row().Id);
+}
+
+bool FootballBusiness::IsExtended(const FootballAdContract& contract) const {
+    const std::string key = ExtensionKey(contract);
+    return Prefs().HasKey(key) && Prefs().GetBoolValue(key, false);
+}
+
+bool FootballBusiness::ExtendContract(const FootballAdContract& contract) {
+    return !IsExtended(contract) && Change([&](DataTable&) { Prefs().SetBoolValue(ExtensionKey(contract), true); });
+}
+
 bool FootballBusiness::ConcludeContract(const FootballAdContract& contract, bool shouldExtend) {
     const auto terms = Data().FindAdContract(contract.Name);
     return terms && CanConclude(*terms) && Change([&](DataTable& row) {
+               if (shouldExtend && IsExtended(*terms)) Prefs().SetBoolValue(ExtensionKey(*terms), false);
                const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(shouldExtend));
                const auto id = Database().Insert(FootballAdContractsDataTable{
                    .Title = terms->Name, .Payment = terms->Payment, .ExpireTime = end, .OwnerId = row.Id});

@@ -42,6 +42,9 @@ public:
     bool CanConclude(const FootballAdContract& contract) const;
     /// How many more could be concluded now.
     int OpenContractsNum() const;
+    /// The next conclusion of this contract lasts longer. Kept until then.
+    bool ExtendContract(const FootballAdContract& contract);
+    bool IsExtended(const FootballAdContract& contract) const;
     bool ConcludeContract(const FootballAdContract& contract, bool shouldExtend);
 
     // Players.
@@ -81,6 +84,7 @@ private:
     bool FinishTransfer();
     /// From the start of the youngest contract, had it been extended, to the end of the one that runs out next.
     std::optional<Period> ContractPeriod() const;
+    std::string ExtensionKey(const FootballAdContract& contract) const;
     bool InvalidateContracts();
     bool MoveContracts(Period to);
     void UpdateRating(DataTable& row) const;

@@ -90,6 +90,23 @@ TEST_F(ClothingScreensTest, CollectionIsDesignedWithTheExpertAndLaunched) {
     EXPECT_THAT(Text("slot1/timeLeft"), testing::StartsWith("7 h 59 min"));
 }
 
+// The ticket was lost with the back key.
+TEST_F(ClothingScreensTest, WhatTheExpertChoseStaysWithItsOffer) {
+    const auto brand = OwnClothingBrand();
+    Economy().SetTicketBalance(1);
+    OpenBrand();
+    OpenFirstTrend();
+    ClothingCollectionInfo next = brand->GetOffer(1).value();
+    ++next.Id;
+    TapAll({"style/expert", "material/exclusive"});
+    KillAndReopen();
+    OpenBrand();
+    OpenFirstTrend();
+    EXPECT_FALSE(IsShown("style/expert") || CanTap("style/retro"));
+    EXPECT_TRUE(CanTap("material/budget"));
+    EXPECT_FALSE(ClothingBrandCollection(next).IsSelectedBest(CollectionParameters::Style)) << "the slot's next offer";
+}
+
 TEST_F(ClothingScreensTest, RefusedLaunchShowsNoResult) {
     const auto brand = OwnClothingBrand();
     OpenBrand();

@@ -108,7 +108,7 @@ TEST_F(FootballScreensTest, PlayerIsBoughtAndSoldAgain) {
     EXPECT_EQ(Club()->Market(), market);
 }
 
-TEST_F(FootballScreensTest, ExtensionHoldsForOneOpeningOfTheContract) {
+TEST_F(FootballScreensTest, ExtensionStaysWithItsContractUntilThatIsSigned) {
     Go({"advertisingContractsButton", "addNewContractButton", "newContracts[2]"});
     EXPECT_FALSE(IsShown("extendContract")) << "the club's rating is too low";
     GoBack();
@@ -118,16 +118,22 @@ TEST_F(FootballScreensTest, ExtensionHoldsForOneOpeningOfTheContract) {
     EXPECT_EQ(Text("contractBudget/value"), "$ 4,320,000");
     EXPECT_FALSE(IsShown("extendContract"));
     GoBack();
-    Go({"newContracts[1]"});
-    EXPECT_EQ(Text("contractPeriod/value"), "2 h");
+    EXPECT_EQ(Text("newContracts[1]/time"), "8 h");
+    EXPECT_EQ(Text("newContracts[0]/time"), "4 h") << "the others stay as they are";
 
-    Go({"extendContract", "concludeContract"});
-    EXPECT_EQ(Economy().TicketsBalance, 8);
+    KillAndReopen();
+    Go({"businesses", "businessList[0]", "advertisingContractsButton", "addNewContractButton", "newContracts[1]"});
+    EXPECT_EQ(Text("contractPeriod/value"), "8 h");
+    EXPECT_FALSE(IsShown("extendContract"));
+    Go({"concludeContract"});
+    EXPECT_EQ(Economy().TicketsBalance, 9);
     EXPECT_FALSE(IsShown("FootballContractDetailsView") || IsShown("FootballNewContractsView"));
     EXPECT_THAT(Text("runningContracts[0]/time"), testing::StartsWith("7 h 59 min"));
     Clock::Advance(TimeSpan::FromHours(8));
     Wait(2);
     EXPECT_TRUE(IsShown("noContracts"));
+    Go({"addNewContractButton"});
+    EXPECT_EQ(Text("newContracts[1]/time"), "2 h") << "it was used up";
 }
 
 TEST_F(FootballScreensTest, EverySportMayShowItsAdverts) {

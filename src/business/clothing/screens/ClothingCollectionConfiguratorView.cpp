@@ -12,14 +12,17 @@ REGISTER_COMPONENT(ClothingCollectionConfiguratorView);
 namespace {
 
 RewardOffer ExpertOffer(const std::shared_ptr<ClothingBrandCollection>& collection, CollectionParameters parameter) {
-    return {.placement = "RewardedBusBrandExpertAssit",
-            .ticketPlacement = "BusBrandExpertAssit",
-            .isPossible = [=] { return !collection->IsSelectedBest(parameter); },
-            .afterwards =
-                [=] {
-                    collection->SelectRight(parameter);
-                    Services::FirebaseService::SendSimpleMessageToAll("clothing_brand_rewarded_expert_assist_used");
-                }};
+    return {
+        .placement = "RewardedBusBrandExpertAssit",
+        .ticketPlacement = "BusBrandExpertAssit",
+        .isPossible = [=] { return !collection->IsSelectedBest(parameter); },
+        .grant =
+            [=] {
+                collection->SelectRight(parameter);
+                return true;
+            },
+        .afterwards =
+            [] { Services::FirebaseService::SendSimpleMessageToAll("clothing_brand_rewarded_expert_assist_used"); }};
 }
 
 }  // namespace

@@ -41,9 +41,10 @@ void FootballContractItem::ShowRunning(const FootballClubsDataTable::RunningCont
     Show(*running.Terms, StringFormatter::GetTimeLeftString(TimeFormatter::GetRemainingTime(running.ExpireTime), true));
 }
 
-void FootballContractItem::ShowOffer(const FootballAdContract& contract, int clubRating, std::function<void()> onTap) {
-    const bool isLocked = clubRating < contract.MinLevel;
-    Show(contract, Localize("hours", contract.Duration));
+void FootballContractItem::ShowOffer(const FootballBusiness& club, const FootballAdContract& contract,
+                                     std::function<void()> onTap) {
+    const bool isLocked = club.Rating() < contract.MinLevel;
+    Show(contract, Localize("hours", contract.Hours(club.IsExtended(contract))));
     _requiredRating->SetText(Localize("rating_value", FootballLook::LeastRating(contract.MinLevel)));
     _lock->SetActive(isLocked);
     _logo->GetBox().SetOpacity(isLocked ? Theme::Alpha("notOnOffer") : 1);
@@ -99,9 +100,8 @@ void FootballNewContractsView::SetupView() {
 
 void FootballNewContractsView::SetCell(SceneObject& cell, int index) {
     const auto contract = _offers[static_cast<std::size_t>(index)];
-    cell.Get<FootballContractItem>()->ShowOffer(*contract, Club()->Rating(), [this, contract] {
-        ScreenOf<FootballContractDetailsView>().Open(Club(), contract);
-    });
+    cell.Get<FootballContractItem>()->ShowOffer(
+        *Club(), *contract, [this, contract] { ScreenOf<FootballContractDetailsView>().Open(Club(), contract); });
 }
 
 void FootballContractDetailsView::Bind(Binder& find) {
@@ -122,7 +122,7 @@ void FootballContractDetailsView::Bind(Binder& find) {
 
 void FootballContractDetailsView::Open(std::shared_ptr<FootballBusiness> club,
                                        std::shared_ptr<const FootballAdContract> contract) {
-    _negotiation = std::make_shared<Negotiation>(Negotiation{std::move(contract)});
+    _contract = std::move(contract);
     BusinessScreen::Open(std::move(club));
 }
 
@@ -138,9 +138,9 @@ void FootballContractDetailsView::Follow() {
 
 void FootballContractDetailsView::SetupView() {
     const auto club = Club();
-    const auto negotiation = _negotiation;
-    const FootballAdContract& contract = *negotiation->contract;
-    const int hours = contract.Hours(negotiation->shouldExtend);
+    const FootballAdContract& contract = *_contract;
+    const bool isExtended = club->IsExtended(contract);
+    const int hours = contract.Hours(isExtended);
     _logo->SetPicture(contract.Logo);
     _contractName->SetText(contract.Name);
     _contractRequirements->SetText(FootballLook::LeastRating(contract.MinLevel));
@@ -155,17 +155,16 @@ void FootballContractDetailsView::SetupView() {
         {.placement = "Rewarded" + placement,
          .ticketPlacement = placement,
          .tickets = club->SkipRewardedTicketPrice,
-         .isPossible = [=] { return !negotiation->shouldExtend && club->CanConclude(*negotiation->contract); },
-         .afterwards = [=] { negotiation->shouldExtend = true; }});
+         .isPossible = [club, terms = _contract] { return !club->IsExtended(*terms) && club->CanConclude(*terms); },
+         .grant = [club, terms = _contract] { return club->ExtendContract(*terms); }});
     _extensionText->SetText(Localize("contract_extension_hint", contract.Hours(true), contract.Duration));
-    _extended->SetActive(negotiation->shouldExtend);
-    _extension->GetBox().SetOpacity(
-        negotiation->shouldExtend || _extendContract->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
+    _extended->SetActive(isExtended);
+    _extension->GetBox().SetOpacity(isExtended || _extendContract->IsOffered() ? 1 : Theme::Alpha("notOnOffer"));
 }
 
 void FootballContractDetailsView::ConcludeContract() {
     ScreenOpener::Of(*this).ActOnce([this] {
-        if (!Club()->ConcludeContract(*_negotiation->contract, _negotiation->shouldExtend)) return false;
+        if (!Club()->ConcludeContract(*_contract, Club()->IsExtended(*_contract))) return false;
         Leave<FootballNewContractsView>();
         return true;
     });

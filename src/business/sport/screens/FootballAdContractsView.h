@@ -13,7 +13,7 @@ namespace Korvane::Tessivar::Game {
 class FootballContractItem : public View {
 public:
     void ShowRunning(const FootballClubsDataTable::RunningContract& running);
-    void ShowOffer(const FootballAdContract& contract, int clubRating, std::function<void()> onTap);
+    void ShowOffer(const FootballBusiness& club, const FootballAdContract& contract, std::function<void()> onTap);
 
     void Bind(Binder& find) override;
 
@@ -69,7 +69,7 @@ private:
     std::vector<std::shared_ptr<const FootballAdContract>> _offers;
 };
 
-/// The terms of one contract, which an advert or a ticket extends before it is concluded.
+/// The terms of one contract, which an advert or a ticket extends before it is concluded, now or later.
 class FootballContractDetailsView : public FootballScreen<> {
 public:
     void Open(std::shared_ptr<FootballBusiness> club, std::shared_ptr<const FootballAdContract> contract);
@@ -78,17 +78,11 @@ public:
     void Bind(Binder& find) override;
 
 private:
-    /// Of one opening of the window: an advert that ends late extends no other.
-    struct Negotiation {
-        std::shared_ptr<const FootballAdContract> contract;
-        bool shouldExtend = false;
-    };
-
     void Follow() override;
     void SetupView() override;
     void ConcludeContract();
 
-    std::shared_ptr<Negotiation> _negotiation;
+    std::shared_ptr<const FootballAdContract> _contract;
     Image* _logo = nullptr;
     Label* _contractName = nullptr;
     Label* _contractRequirements = nullptr;
