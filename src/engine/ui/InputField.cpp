@@ -209,14 +209,20 @@ void InputField::Store(std::string text, bool silently) {
 }
 
 void InputField::SetText(std::string_view text) {
-    std::string accepted = Accepted(text, {}, {});
-    _caret = _anchor = accepted.size();
-    Store(std::move(accepted), false);
+    Give(text, false);
 }
 void InputField::SetTextSilently(std::string_view text) {
+    Give(text, true);
+}
+
+void InputField::Give(std::string_view text, bool silently) {
+    // Whoever was about to type over a number types over the next one too.
+    const bool givesWay =
+        _selected && _content != Content::Text && SelectionFrom() == 0 && SelectionTo() == _text.size();
     std::string accepted = Accepted(text, {}, {});
-    _caret = _anchor = accepted.size();
-    Store(std::move(accepted), true);
+    _caret = accepted.size();
+    _anchor = givesWay ? 0 : _caret;
+    Store(std::move(accepted), silently);
 }
 
 void InputField::Replace(std::string_view text) {

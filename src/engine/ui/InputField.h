@@ -83,6 +83,7 @@ private:
     class Line;
 
     std::string Accepted(std::string_view text, std::string_view before, std::string_view after) const;
+    void Give(std::string_view text, bool silently);
     void Replace(std::string_view text);
     void Store(std::string text, bool silently);
     void MoveCaret(std::size_t to, bool selects);

@@ -174,6 +174,12 @@ TEST_F(InputFieldTest, FirstKeyReplacesANumberThatTheGamePut) {
     };
     EXPECT_EQ(type("100"), "100");
     EXPECT_EQ(type("98"), "9998") << "what the player typed stays, also where the game corrected it";
+
+    field.SetText("12");
+    Tap("field");
+    field.SetText("11");
+    Input::Text("5");
+    EXPECT_EQ(field.Text(), "5") << "the game has put another since he came to type";
 }
 
 TEST_F(InputFieldTest, EditsAtTheCaretAndCopies) {
