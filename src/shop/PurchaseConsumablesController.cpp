@@ -60,8 +60,11 @@ void PurchaseConsumablesController::OnCreated() {
         RecalculateOffers();
         StartRoutine(OpenSuccessPopupWithDelay(&product));
     });
-    store.OnTransactionFailed.Subscribe(
-        this, [this](IAPManager::FailureReason reason) { StartRoutine(OpenErrorPopupWithDelay(reason)); });
+    store.OnTransactionFailed.Subscribe(this, [this](IAPManager::FailureReason reason) {
+        // The goods may be there all the same.
+        RecalculateOffers();
+        StartRoutine(OpenErrorPopupWithDelay(reason));
+    });
     SetOnIAPManagerInitialized(store.IsInitialized());
     store.DeliverWaitingOrders();
 }

@@ -87,6 +87,11 @@ TEST_F(ShopOffersTest, AFortuneMakesTheFirstBundleLargerAndAPurchaseTheNextOffer
     const double offered = SmallPack();
     EXPECT_GT(offered, 19470);
     EXPECT_DOUBLE_EQ(offered, FreshOffer());
+
+    // The goods are there, though the store has not confirmed it.
+    Platform::TestStore::SetBehaviour(Platform::StoreRequest::Confirm, Platform::Behaviour::Fail);
+    Buy("Bundle4");
+    EXPECT_GT(SmallPack(), offered);
 }
 
 TEST_F(ShopOffersTest, ATicketAmountThatCannotBeReadTakesItsDefaultAtItsPlace) {
