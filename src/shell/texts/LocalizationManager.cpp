@@ -48,13 +48,37 @@ State& Shared() {
     return state;
 }
 
+/// Polish and Russian leave none of these at the end of a line.
+constexpr std::array<std::string_view, 28> ShortWords{"a", "i", "o", "u", "w", "z", "A", "I", "O", "U",
+                                                      "W", "Z", "а", "в", "и", "к", "о", "с", "у", "я",
+                                                      "А", "В", "И", "К", "О", "С", "У", "Я"};
+
+bool EndsWithShortWord(std::string_view text) {
+    const auto word = std::ranges::find_if(ShortWords, [text](auto each) { return text.ends_with(each); });
+    if (word == ShortWords.end()) return false;
+    text.remove_suffix(word->size());
+    constexpr std::array Starts{" ", "\u00A0", "\n", "(", "„", "«", ">"};
+    return text.empty() || std::ranges::any_of(Starts, [text](auto each) { return text.ends_with(each); });
+}
+
+void KeepShortWordsWithNext(std::string& text) {
+    for (std::size_t space = text.find(' '); space != std::string::npos; space = text.find(' ', space + 1)) {
+        if (EndsWithShortWord(std::string_view(text).substr(0, space))) text.replace(space, 1, "\u00A0");
+    }
+}
+
 Dictionary Load(const std::string& language) {
     const std::string path = "localizations/" + language + ".json";
     try {
         const std::optional<std::string> json = Resources::Read(path);
         if (json) {
-            const auto texts = Utils::JsonParser::Deserialize<std::map<std::string, std::string>>(*json);
-            return texts ? Dictionary(texts->begin(), texts->end()) : Dictionary();
+            const auto read = Utils::JsonParser::Deserialize<std::map<std::string, std::string>>(*json);
+            Dictionary texts = read ? Dictionary(read->begin(), read->end()) : Dictionary();
+            if (language == "pl" || language == "ru") {
+                for (auto& [key, text] : texts)
+                    KeepShortWordsWithNext(text);
+            }
+            return texts;
         }
         Log::Error("The texts " + path + " are missing");
     } catch (const std::exception& error) {

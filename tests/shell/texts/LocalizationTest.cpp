@@ -52,6 +52,18 @@ TEST_F(LocalizationTest, PluralFormsAreThoseOfTheLanguageSpoken) {
     EXPECT_EQ(Localize("tickets", 25), "25 билетов");
 }
 
+TEST_F(LocalizationTest, WordsOfOneLetterStayWithTheNext) {
+    Write("pl", R"({"a": "A w Krakowie\ni (z {0}) cena {0} zł"})");
+    Write("ru", R"({"a": "И в Москве «с {0}» два дома"})");
+    Write("fr", R"({"a": "Il y a"})");
+    Start("pl-PL");
+    EXPECT_EQ(Localize("a"), "A\u00A0w\u00A0Krakowie\ni\u00A0(z\u00A0{0}) cena {0} zł");
+    LocalizationManager::SetLanguage("ru");
+    EXPECT_EQ(Localize("a"), "И\u00A0в\u00A0Москве «с\u00A0{0}» два дома");
+    LocalizationManager::SetLanguage("fr");
+    EXPECT_EQ(Localize("a"), "Il y a");
+}
+
 TEST_F(LocalizationTest, APlaceWithoutATextKeepsItsName) {
     Write("ru", R"({"geo_New York": "Нью-Йорк"})");
     Start("ru-RU");
