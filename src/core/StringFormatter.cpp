@@ -13,17 +13,26 @@ namespace Korvane::Tessivar::Game {
 
 using Localization::Localize;
 
+namespace {
+
+/// A loss has its minus before the currency's sign. What rounds to nothing has none.
+std::string AsLoss(const std::string& amount) {
+    return amount.find_first_of("123456789") == std::string::npos ? amount : "− " + amount;
+}
+
+}  // namespace
+
 std::string StringFormatter::FormatNumberMoney(double num, double thousandModifier, int numberDecimalPlaces,
                                                std::string_view currencyText) {
-    const double size = std::fabs(num);
+    if (num < 0) return AsLoss(FormatNumberMoney(-num, thousandModifier, numberDecimalPlaces, currencyText));
     const auto compressed = [&](std::string_view key, double amount) {
         return std::string(currencyText) + Localize(key, FormatNumber(amount, numberDecimalPlaces));
     };
     const int kept = std::max(1, numberDecimalPlaces);
-    if (size >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, kept));
-    if (size >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, kept));
-    if (size >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, kept));
-    if (size >= thousandModifier * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
+    if (num >= TRILLION) return compressed("trillion_compressed", TrimNumber(num / TRILLION, kept));
+    if (num >= BILLION) return compressed("billion_compressed", TrimNumber(num / BILLION, kept));
+    if (num >= MILLION) return compressed("million_compressed", TrimNumber(num / MILLION, kept));
+    if (num >= thousandModifier * THOUSAND) return compressed("thousand_compressed", num / THOUSAND);
     return std::string(currencyText) + FormatNumber(num, 2);
 }
 
@@ -32,6 +41,7 @@ std::string StringFormatter::GetCurrencyFormatString(double quantity, bool withC
 }
 
 std::string StringFormatter::GetCurrencyFormatStringWithCulture(double quantity, int numberDecimalPlaces) {
+    if (quantity < 0) return AsLoss(GetCurrencyFormatStringWithCulture(-quantity, numberDecimalPlaces));
     return "$ " + FormatNumber(quantity, numberDecimalPlaces);
 }
 

@@ -16,6 +16,8 @@ public:
     static constexpr double BILLION = 1e9;
     static constexpr double TRILLION = 1e12;
 
+    // Money for the screen, where a loss reads "− $ 34". Files and services take plain numbers.
+
     /// Money in its short form ("$ 2.4 million"): thousands from `thousandModifier` * 1000 on. Smaller amounts are
     /// written out with two decimals. Millions and more are cut to the decimals asked for, one at least.
     static std::string FormatNumberMoney(double num, double thousandModifier = 100, int numberDecimalPlaces = 1,

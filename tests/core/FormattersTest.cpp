@@ -37,7 +37,7 @@ TEST_F(Formatters, MoneyInItsShortForm) {
         {999'999, 100, 1, "$ 1,000.0 thousand"},
         {1'999'999, 100, 1, "$ 1.9 million"},
         {1'999'999, 100, 0, "$ 2 million"},
-        {-2'500'000, 100, 1, "$ -2.5 million"},
+        {-2'500'000, 100, 1, "− $ 2.5 million"},
         {3.29e9, 100, 1, "$ 3.2 billion"},
         {1e12, 100, 1, "$ 1.0 trillion"},
         {5'000, 1, 1, "$ 5.0 thousand"},
@@ -50,6 +50,8 @@ TEST_F(Formatters, MoneyInItsShortForm) {
     EXPECT_EQ(StringFormatter::FormatNumberMoney(7, 100, 1, ""), "7.00");
     EXPECT_EQ(StringFormatter::GetCurrencyFormatString(1234.5), "$ 1,234.50");
     EXPECT_EQ(StringFormatter::GetCurrencyFormatString(1234.5, false), "$ 1,235");
+    EXPECT_EQ(StringFormatter::GetCurrencyFormatString(-34), "− $ 34.00");
+    EXPECT_EQ(StringFormatter::GetCurrencyFormatString(-0.004), "$ 0.00");
 }
 
 TEST_F(Formatters, MoneyReadsLikeItsGoalOnlyWhenItHasReachedIt) {
@@ -58,20 +60,19 @@ TEST_F(Formatters, MoneyReadsLikeItsGoalOnlyWhenItHasReachedIt) {
         double goal;
         const char* text;
     } cases[] = {
-        {0, 2000, "$ 0.00/$ 2,000.00"},
-        {1999.996, 2000, "$ 1,999.99/$ 2,000.00"},
-        {2000.001, 2000.004, "$ 2,000.00/$ 2,000.01"},
-        {149'990, 150'000, "$ 149.9 thousand/$ 150.0 thousand"},
-        {123'410, 123'440, "$ 123.41 thousand/$ 123.44 thousand"},
-        {999'990, 1e6, "$ 999.9 thousand/$ 1.0 million"},
-        {1'190'000, 1'250'000, "$ 1.1 million/$ 1.2 million"},
-        {1'210'000, 1'250'000, "$ 1.21 million/$ 1.25 million"},
-        {1.2341e12, 1.2345e12, "$ 1.23 trillion/$ 1.24 trillion"},
-        {1'250'000, 1'250'000, "$ 1.2 million/$ 1.2 million"},
+        {0, 2000, "$ 0.00 / $ 2,000.00"},
+        {1999.996, 2000, "$ 1,999.99 / $ 2,000.00"},
+        {2000.001, 2000.004, "$ 2,000.00 / $ 2,000.01"},
+        {149'990, 150'000, "$ 149.9 thousand / $ 150.0 thousand"},
+        {123'410, 123'440, "$ 123.41 thousand / $ 123.44 thousand"},
+        {999'990, 1e6, "$ 999.9 thousand / $ 1.0 million"},
+        {1'190'000, 1'250'000, "$ 1.1 million / $ 1.2 million"},
+        {1'210'000, 1'250'000, "$ 1.21 million / $ 1.25 million"},
+        {1.2341e12, 1.2345e12, "$ 1.23 trillion / $ 1.24 trillion"},
+        {1'250'000, 1'250'000, "$ 1.2 million / $ 1.2 million"},
     };
     for (const auto& each : cases) {
-        const auto [reached, goal] = MoneyProgress::Of(each.reached, each.goal);
-        EXPECT_EQ(reached + "/" + goal, each.text);
+        EXPECT_EQ(MoneyProgress::Of(each.reached, each.goal).Text(), each.text);
     }
 }
 

@@ -17,7 +17,7 @@ REGISTER_COMPONENT(BankBusinessView);
 namespace {
 
 std::string Signed(double amount) {
-    return (amount < 0 ? "− " : "+ ") + StringFormatter::GetCurrencyFormatString(std::abs(amount));
+    return (amount < 0 ? "" : "+ ") + StringFormatter::GetCurrencyFormatString(amount);
 }
 
 }  // namespace

@@ -45,10 +45,7 @@ std::string ClothingBrandTask::GetDescription() const {
 }
 
 std::string ClothingBrandTask::GetProgressText() const {
-    if (IsMoneyTarget()) {
-        const auto [reached, goal] = MoneyProgress::Of(currentValue, info->TargetValue);
-        return Localization::Localize("slash_template", reached, goal);
-    }
+    if (IsMoneyTarget()) return MoneyProgress::Of(currentValue, info->TargetValue).Text();
     return Localization::Localize("slash_template", Format(currentValue), Format(info->TargetValue));
 }
 

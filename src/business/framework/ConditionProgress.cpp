@@ -11,10 +11,11 @@ std::string ConditionProgress::GetProgressText() const {
         return StringFormatter::FormatNumber(reached) + "/" + StringFormatter::FormatNumber(_condition);
     }
     const std::string required = StringFormatter::FormatNumberMoney(_condition, 100, 0);
-    if (reached == 0) return "$0 /" + required;
-    if (_totalProgress >= 1) return required + " /" + required;
+    if (reached == 0) return MoneyProgress{StringFormatter::GetCurrencyFormatString(0, false), required}.Text();
+    if (_totalProgress >= 1) return MoneyProgress{required, required}.Text();
     // A part of a cent, for what was lost on the way to the share and back.
-    return MoneyProgress::Of(std::min(reached + 0.001, _condition - 0.01), _condition).reached + " /" + required;
+    return MoneyProgress{MoneyProgress::Of(std::min(reached + 0.001, _condition - 0.01), _condition).reached, required}
+        .Text();
 }
 
 }  // namespace Korvane::Tessivar::Game

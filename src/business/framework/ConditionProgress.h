@@ -16,7 +16,7 @@ public:
     /// The required value.
     double Condition() const { return _condition; }
     bool IsMoneyCondition() const { return _isMoneyCondition; }
-    /// What is reached and what is required: "$ 4 thousand /$ 10 thousand" or "2/5".
+    /// What is reached and what is required: "$ 4.2 million / $ 10 million" or "2/5".
     std::string GetProgressText() const;
 
 private:

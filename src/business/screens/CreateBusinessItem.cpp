@@ -32,7 +32,7 @@ void CreateBusinessItem::Setup(BusinessType type, const std::string& picture, co
 void CreateBusinessItem::SetupKind(BusinessType type, std::function<void()> onTap) {
     const BusinessKind& kind = BusinessKind::Get(type);
     Setup(type, BusinessLook::Logo(type), kind.name, std::move(onTap));
-    _price->SetKey("from_price_text", {StringFormatter::FormatNumber(kind.FromPrice(), " ")});
+    _price->SetKey("from_price_text", {StringFormatter::FormatNumber(kind.FromPrice())});
     const NotifyInfo info = BalanceCounter::Instance->NotifyContainer->GetNewBusinessNotifyStatus(type);
     _notifier->ShowNotifyStatus(info);
     if (info.ShouldNotify) _unseen = type;

@@ -79,8 +79,8 @@ std::vector<bool> FindBreaks(const std::string& text) {
         }
     }
     utext_close(source);
-    // The sign of a currency stays with its amount, and the polite prefixes of Japanese stay with their word.
-    for (const std::string_view prefix : {"$ ", "お", "ご"}) {
+    // Minus and the sign of a currency stay with their amount, and the polite prefixes of Japanese with their word.
+    for (const std::string_view prefix : {"− ", "$ ", "お", "ご"}) {
         for (std::size_t at = text.find(prefix); at != text.npos; at = text.find(prefix, at + 1))
             breaks[at + prefix.size()] = false;
     }

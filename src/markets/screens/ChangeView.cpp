@@ -40,7 +40,7 @@ void ChangeView::ShowPercent(double amount, double percent) {
 void ChangeView::ShowText(double amount, const std::string& text) {
     // Saved costs have four decimals: what was just bought has not lost a fraction of a cent.
     const bool isGain = amount > -0.00005;
-    _text->SetText((isGain ? "+ " : "- ") + text);
+    _text->SetText((isGain ? "+ " : "− ") + text);
     const ThemeColour colour(isGain ? "positive" : "negative");
     _text->SetColour(colour);
     _arrow->SetColour(colour);

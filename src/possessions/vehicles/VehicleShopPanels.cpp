@@ -34,7 +34,7 @@ void VehiclePanel::ShowVehicle(const std::string& name, const std::string& pictu
     GetBox().SetKind(colour);
     ShowName(name);
     ShowPicture(picture);
-    _price->SetText("$" + StringFormatter::FormatNumber(price, 0, true));
+    _price->SetText(WholeAmount(price));
 }
 
 void VehicleShopPanel::OfferVehicle(double total, const char* shop, Trade trade) {

@@ -6,7 +6,7 @@
 namespace Korvane::Tessivar::Game {
 
 std::string WholeAmount(double money) {
-    return "$ " + StringFormatter::FormatNumber(money, 0, true);
+    return StringFormatter::GetCurrencyFormatString(money, false);
 }
 
 bool IsTooDear(double price) {

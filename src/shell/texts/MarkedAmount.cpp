@@ -3,6 +3,7 @@
 namespace Korvane::Tessivar::Game {
 namespace {
 
+constexpr std::string_view Minus = "− ";
 constexpr std::string_view Digits = "0123456789";
 constexpr std::size_t Cents = 2;
 
@@ -15,15 +16,14 @@ std::string Quiet(std::string_view text) {
 }  // namespace
 
 std::string MarkAmount(std::string_view amount) {
-    std::size_t from = amount.find_first_of(Digits);
+    if (amount.starts_with(Minus)) return std::string(Minus) + MarkAmount(amount.substr(Minus.size()));
+    const std::size_t from = amount.find_first_of(Digits);
     if (from == std::string_view::npos) return std::string(amount);
-    if (from > 0 && amount[from - 1] == '-') --from;
     std::size_t to = amount.find_last_of(Digits) + 1;
     const bool isPercentage = amount.front() == '%';
     if (to == amount.size() && to - from > Cents + 1 && !isPercentage) {
         const std::size_t point = to - Cents - 1;
-        const bool hasCents = Digits.find(amount[point]) == std::string_view::npos && amount[point] != '-';
-        if (hasCents) to = point;
+        if (Digits.find(amount[point]) == std::string_view::npos) to = point;
     }
     return Quiet(amount.substr(0, from)) + std::string(amount.substr(from, to - from)) + Quiet(amount.substr(to));
 }

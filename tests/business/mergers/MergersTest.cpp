@@ -175,11 +175,11 @@ TEST_F(MergersTest, RowsShowTheClosestBusiness) {
 }
 
 TEST_F(MergersTest, AnAmountThatFallsShortNeverReadsAsReached) {
-    EXPECT_EQ(ConditionProgress(0, 1e7, true).GetProgressText(), "$0 /$ 10 million");
-    EXPECT_EQ(ConditionProgress(0.99, 1e7, true).GetProgressText(), "$ 9.9 million /$ 10 million");
-    EXPECT_EQ(ConditionProgress(0.9, 2e12, true).GetProgressText(), "$ 1.8 trillion /$ 2 trillion");
-    EXPECT_EQ(ConditionProgress(0.7, 6e6, true).GetProgressText(), "$ 4.2 million /$ 6 million");
-    EXPECT_EQ(ConditionProgress(1.7, 1e7, true).GetProgressText(), "$ 10 million /$ 10 million");
+    EXPECT_EQ(ConditionProgress(0, 1e7, true).GetProgressText(), "$ 0 / $ 10 million");
+    EXPECT_EQ(ConditionProgress(0.99, 1e7, true).GetProgressText(), "$ 9.9 million / $ 10 million");
+    EXPECT_EQ(ConditionProgress(0.9, 2e12, true).GetProgressText(), "$ 1.8 trillion / $ 2 trillion");
+    EXPECT_EQ(ConditionProgress(0.7, 6e6, true).GetProgressText(), "$ 4.2 million / $ 6 million");
+    EXPECT_EQ(ConditionProgress(1.7, 1e7, true).GetProgressText(), "$ 10 million / $ 10 million");
 }
 
 TEST_F(MergersTest, SharesMustExceedTheirAmountAndCoinsOnlyReachIt) {
@@ -194,7 +194,7 @@ TEST_F(MergersTest, SharesMustExceedTheirAmountAndCoinsOnlyReachIt) {
     EXPECT_TRUE(MergeRequirements::IsFulfilled(coins));
     shares.expectedValue = 200;
     EXPECT_TRUE(MergeRequirements::IsFulfilled(shares));
-    EXPECT_EQ(MergeRequirements::ProgressOf(shares).bars.at(0).text, "$ 200.00 /$ 200.00");
+    EXPECT_EQ(MergeRequirements::ProgressOf(shares).bars.at(0).text, "$ 200.00 / $ 200.00");
 }
 
 TEST_F(MergersTest, TheOtherChoiceIsKeptAndAnEmptyNameIsDrawn) {

@@ -149,7 +149,7 @@ TEST(MarkedAmountTest, OnlyTheDigitsStandOut) {
     EXPECT_EQ(MarkAmount("$ 1.250,75"), quiet("$ ") + "1.250" + quiet(",75"));
     EXPECT_EQ(MarkAmount("$ 11.2 thousand"), quiet("$ ") + "11.2" + quiet(" thousand"));
     EXPECT_EQ(MarkAmount("$ 1,250"), quiet("$ ") + "1,250");
-    EXPECT_EQ(MarkAmount("$ -5.00"), quiet("$ ") + "-5" + quiet(".00"));
+    EXPECT_EQ(MarkAmount("− $ 5.00"), "− " + quiet("$ ") + "5" + quiet(".00"));
     EXPECT_EQ(MarkAmount("12"), "12");
 }
 

@@ -1,7 +1,5 @@
 #include "business/dealer/screens/CarInfoView.h"
 
-#include <cmath>
-
 #include "core/StringFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
@@ -116,7 +114,7 @@ void CarInfoView::UpdateFigures() {
     const double net = _selectedCar->NetIncome();
     const bool isLoss = net < 0;
     const ThemeColour colour = isLoss ? "negative" : "positive";
-    _netIncome->SetText((isLoss ? "- " : "") + StringFormatter::GetCurrencyFormatString(std::abs(net)));
+    _netIncome->SetText(StringFormatter::GetCurrencyFormatString(net));
     _netIncome->SetColour(colour);
     _incomeArrow->SetPicture(isLoss ? "icon_arrow_down" : "icon_arrow_up");
     _incomeArrow->SetColour(colour);

@@ -1,5 +1,6 @@
 #include "business/it/screens/ITHiringUnavailableView.h"
 
+#include "core/MoneyProgress.h"
 #include "core/StringFormatter.h"
 #include "core/config/EnumNames.h"
 #include "engine/scene/ComponentTypes.h"
@@ -35,7 +36,7 @@ void ITHiringUnavailableView::SetupView() {
     _positionImage->SetPicture(PortraitOf(_code));
     _positionType->SetKey(NameOf(_code));
     _earnToHire->SetText(Localize("earn_to_hire", thresholdText, Localize(NameOf(_code))));
-    _allTimeIncome->SetText(StringFormatter::GetCurrencyFormatString(earned) + "/" + thresholdText);
+    _allTimeIncome->SetText(MoneyProgress{StringFormatter::GetCurrencyFormatString(earned), thresholdText}.Text());
     _earnings->SetValue(std::clamp(earned / threshold, 0.0, 1.0));
 }
 
