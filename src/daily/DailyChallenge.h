@@ -37,6 +37,8 @@ public:
     Colour Color() const { return _info.Color; }
     /// Of one of today's tasks.
     std::string GetDescription() const;
+    /// Of the one thing that today's task names, or of the cheapest in its place. Empty for all other tasks.
+    virtual std::string GetPrice() const { return {}; }
     /// Of any task: what a draw would fill in stays open.
     virtual std::string GetOutline() const;
 

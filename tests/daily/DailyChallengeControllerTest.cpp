@@ -309,7 +309,7 @@ TEST_F(DailyScreensTest, CardsShowProgressAndPayWhatTheyShow) {
     Economy().SetBalance(0);
     Step();
     EXPECT_EQ(Text("task2/title"), "Spend $ 1,000.00");
-    EXPECT_EQ(Text("task2/counter"), "$ 250.00/$ 1,000.00");
+    EXPECT_EQ(Text("task2/counter"), "$ 250.00 / $ 1,000.00");
     EXPECT_EQ(Text("task1/counter"), "0/1");
     EXPECT_EQ(Text("task1/amount[]"), "+ $ 2,000.00");
     EXPECT_FALSE(IsShown("task1/collect"));

@@ -23,6 +23,7 @@
 #include "possessions/Items.h"
 #include "possessions/ItemsContainer.h"
 #include "residence/Residence.h"
+#include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
 #include "tests/daily/DailyTest.h"
 
@@ -583,6 +584,7 @@ TEST_F(DailyKindsTest, NamedThingCostsAtMostTheNetWorthOrIsTheCheapest) {
                     std::ranges::find_if(things, [&](const auto& each) { return task.find(each.second) != task.npos; });
                 ASSERT_TRUE(named != things.end()) << task;
                 ASSERT_LE(named->first, most) << task;
+                ASSERT_THAT(Task(id).GetPrice(), HasSubstr("$ " + StringFormatter::FormatNumber(named->first))) << task;
                 drawn.insert(task);
             }
             EXPECT_EQ(drawn.size() > 1, !isPenniless) << id;
@@ -777,6 +779,28 @@ TEST_F(DailyKindsTest, LotsAreAQuarterOfTheBalanceAndNeverMoreThanIsLeft) {
     stocks.Buy(stock, 3);
     stocks.Sell(stock, 2);
     EXPECT_EQ(Task(4).CurrentValue(), 1);
+}
+
+TEST_F(DailyKindsTest, NobodyIsAskedForACoinThatHeCannotPay) {
+    for (int i = 0; i < 30; ++i) {
+        Economy().SetBalance(6000);
+        Draw({6});
+        const auto& coins = Economy().GetCryptoManager().Assets();
+        const auto coin = std::ranges::find(coins, Prefs().GetIntValue("dc_value_type_6", 0), &TradedAsset::Id);
+        EXPECT_LE((*coin)->CurrentPrice, 6000) << Task(6).GetDescription();
+    }
+}
+
+TEST_F(DailyKindsTest, HousesOfTheNewYearAreNotAskedFor) {
+    GameData::NewYearActivated = true;
+    RealEstate& estate = Economy().GetRealEstate();
+    for (const auto& building : estate.SellingBuildings()) {
+        Economy().SetBalance(Plenty);
+        if (building->AvailableForPurchase) estate.TryBuy(building);
+    }
+    EXPECT_FALSE(estate.SellingBuildings().empty());
+    EXPECT_FALSE(Task(9).HasTarget());
+    EXPECT_FALSE(Task(11).HasTarget());
 }
 
 TEST_F(DailyKindsTest, LossesTakeAProfitBackToNothingAtMost) {

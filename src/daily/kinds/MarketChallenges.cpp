@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <functional>
 
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
@@ -8,6 +9,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
+#include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
 namespace {
@@ -33,7 +35,8 @@ private:
     }
     Records<TradedAsset> OnOffer() const {
         Records<TradedAsset> assets = _market.Assets();
-        std::erase_if(assets, [this](const auto& asset) { return LotsLeft(*asset) <= 0; });
+        std::erase_if(assets,
+                      [this](const auto& asset) { return LotsLeft(*asset) <= 0 || !IsInReach(asset->CurrentPrice); });
         return assets;
     }
     void Draw(RandomGenerator& chance) override {
@@ -101,8 +104,14 @@ private:
     Market& _market;
 };
 
+/// Without those of the New Year, which may leave the market today.
+RealEstate::Buildings BuildingsForSale() {
+    RealEstate::Buildings buildings = Economy().GetRealEstate().SellingBuildings();
+    std::erase_if(buildings, [](const auto& building) { return !building->AvailableForPurchase; });
+    return buildings;
+}
 bool IsAnyBuildingForSale() {
-    return !Economy().GetRealEstate().SellingBuildings().empty();
+    return !BuildingsForSale().empty();
 }
 
 class DailyChallengeBuyRealEstateInLocation : public DailyChallenge {
@@ -117,8 +126,15 @@ private:
             return building->BuildingCity == city && building->BuildingCountry == country;
         };
     }
+    std::string GetPrice() const override {
+        RealEstate::Buildings there = Economy().GetRealEstate().SellingBuildings();
+        std::erase_if(there, std::not_fn(IsThere()));
+        if (there.empty()) return {};
+        const double least = std::ranges::min(there, {}, &RealEstateBuildingInfo::buildingPrice)->buildingPrice;
+        return Localization::Localize("from_price_text", StringFormatter::FormatNumber(least));
+    }
     void Draw(RandomGenerator& chance) override {
-        RealEstate::Buildings buildings = Economy().GetRealEstate().SellingBuildings();
+        RealEstate::Buildings buildings = BuildingsForSale();
         const double most =
             MostToAsk(std::ranges::min(buildings, {}, &RealEstateBuildingInfo::buildingPrice)->buildingPrice);
         std::erase_if(buildings, [most](const auto& each) { return each->buildingPrice > most; });

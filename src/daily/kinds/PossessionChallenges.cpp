@@ -6,6 +6,7 @@
 #include "markets/coins/CryptocurrencyManager.h"
 #include "possessions/Items.h"
 #include "possessions/ItemsContainer.h"
+#include "shell/exhibits/Exhibit.h"
 #include "shell/texts/LocalizationManager.h"
 
 namespace Korvane::Tessivar::Game {
@@ -34,6 +35,7 @@ template <class Entry>
 class VehicleChallenge : public DailyChallenge {
 public:
     bool HasTarget() const override { return !_models.empty(); }
+    std::string GetPrice() const override { return WholeAmount(PriceOfSeed(Choice(SeedKey()))); }
 
 protected:
     VehicleChallenge(Records<Entry> catalogue, double Entry::*price) : _models(std::move(catalogue)), _price(price) {

@@ -28,11 +28,13 @@ DailyChallengeController& Controller() {
     return *DailyChallengeController::Instance;
 }
 
+std::string TitleOf(const DailyChallenge& task) {
+    const std::string price = task.IsComplete() ? "" : task.GetPrice();
+    return task.GetDescription() + (price.empty() ? "" : " · " + price);
+}
+
 std::string ProgressText(const DailyChallenge& task) {
-    if (task.MoneyTarget()) {
-        const auto [reached, goal] = MoneyProgress::Of(task.CurrentValue(), task.TargetValue());
-        return Localize("slash_template", reached, goal);
-    }
+    if (task.MoneyTarget()) return MoneyProgress::Of(task.CurrentValue(), task.TargetValue()).Text();
     const auto write = [](double amount) { return Format("{0:#,##0.####}", amount); };
     return Localize("slash_template", write(task.CurrentValue()), write(task.TargetValue()));
 }
@@ -72,7 +74,7 @@ void DailyChallengeCard::Bind(Binder& find) {
 
 void DailyChallengeCard::Set(const DailyChallenge& task, std::size_t slot) {
     GetBox().SetKind(task.Color());
-    _title->SetText(task.GetDescription());
+    _title->SetText(TitleOf(task));
     _progress->SetActive(!Controller().Record().rewards[slot].completed);
     _progressBar->SetValue(task.CurrentValue() / task.TargetValue());
     _progressCounter->SetText(ProgressText(task));
