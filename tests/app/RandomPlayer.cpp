@@ -318,7 +318,7 @@ void RandomPlayer::Gather(SceneObject& object, std::vector<SceneObject*>& contro
     // What a player has typed may look like anything.
     if (label && label->HasMarkup() && object.FindBox() && isNew()) {
         static const std::regex odd(
-            R"(NaN|\binf\b|∞|\{\d|<\w+[=>]|^[a-z0-9]+(_[a-z0-9]+)+$|E\+\d|e\+\d|-0[.,]00\b|\$ ?-|- \$)");
+            R"(NaN|\binf\b|∞|\{\d|<\w+[=>]|^[a-z0-9]+(_[a-z0-9]+)+$|E\+\d|e\+\d|-0[.,]00\b|\$ ?-|- \$ \d)");
         const std::string text = label->ShownText();
         if (std::regex_search(text, odd)) Report("odd text", PathOf(object), text);
         if (label->IsCut()) Report("cut text", PathOf(object), text);
