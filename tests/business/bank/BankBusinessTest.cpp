@@ -242,6 +242,7 @@ TEST_F(BankScreenTest, ALossIsRedAndGetsNoBooster) {
         Wait(1);
         EXPECT_EQ(Reveal("income").Get<Label>()->GetThemeColour(), ThemeColour(isLoss ? "negative" : "text"));
         EXPECT_EQ(IsShown("incomeBlock/boosterButton"), !isLoss);
+        EXPECT_EQ(IsShown("invest/notify/dot"), !isLoss);
     }
 }
 
