@@ -54,7 +54,8 @@ public:
     /// Whether taps are for this widget; also true for a disabled button, which swallows them.
     virtual bool TakesTaps() const { return false; }
     /// It costs and gives away nothing, in any state: it shows, chooses, counts, leads somewhere or only gives. So it
-    /// takes every tap as soon as it is there (see `StrayTap`); another tap takes it back.
+    /// takes every tap as soon as it is there, but for the repetition of the one that brought it there (see
+    /// `StrayTap`); another tap takes it back.
     virtual bool IsHarmless() const { return false; }
     /// Keeps taps from what lies behind.
     virtual bool IsSolid() const { return TakesTaps(); }
