@@ -68,19 +68,33 @@ public:
         return row;
     }
 
-    /// Leaves out the places where nothing stands any more.
-    bool DropEmptyPlaces(Number page) {
+    /// Leaves out the places where nothing stands any more, or a row whose number is out of order. A page without any
+    /// row would lead nowhere, and stays as it is.
+    bool DropStrayPlaces(Number page) {
         const Number entries = HeadOf(page) + 8;
         const Number count = Read(page, entries - 5, 2);
         if (entries + 2 * count > Read(page, entries - 3, 2)) return false;
-        Number kept = 0;
+        // For each length, the places that count up and end with the least number, by that number.
+        std::map<Number, std::vector<Number>> series;
         for (Number i = 0; i < count; ++i) {
-            const Number place = Read(page, entries + 2 * i, 2);
+            const Number start = Read(page, entries + 2 * i, 2);
+            Number place = start;
             // A row begins with its size.
-            if (place >= _pageSize || Read(page, place, 1) != 0) Write(page, entries + 2 * kept++, 2, place);
+            if (place >= _pageSize || ReadPacked(page, place) == 0) continue;
+            const Number row = ReadPacked(page, place);
+            const auto longer = series.lower_bound(row);
+            std::vector<Number> places;
+            if (longer != series.begin()) places = std::prev(longer)->second;
+            places.push_back(start);
+            if (longer != series.end()) series.erase(longer);
+            series.emplace(row, std::move(places));
         }
-        Write(page, entries - 5, 2, kept);
-        return kept < count;
+        if (series.empty() || series.rbegin()->second.size() == count) return false;
+        const std::vector<Number>& kept = series.rbegin()->second;
+        for (Number i = 0; i < kept.size(); ++i)
+            Write(page, entries + 2 * i, 2, kept[i]);
+        Write(page, entries - 5, 2, kept.size());
+        return true;
     }
 
     /// With the pages by their last rows.
@@ -168,11 +182,11 @@ bool MakeLostList(SavePages pages, const std::vector<std::string>& rootPages) {
     return true;
 }
 
-bool DropEmptyPlaces(SavePages pages) {
+bool DropStrayPlaces(SavePages pages) {
     const std::set<Number> unused = pages.Unused();
     bool isChanged = false;
     for (Number page = 1; page <= pages.Count(); ++page) {
-        if (pages.KindOf(page) == SavePages::Rows && !unused.contains(page)) isChanged |= pages.DropEmptyPlaces(page);
+        if (pages.KindOf(page) == SavePages::Rows && !unused.contains(page)) isChanged |= pages.DropStrayPlaces(page);
     }
     return isChanged;
 }
@@ -193,7 +207,7 @@ bool CopyWithLostPages(const std::string& path, const std::vector<std::string>& 
             // More is wrong with the file than this.
         }
     };
-    mend(DropEmptyPlaces);
+    mend(DropStrayPlaces);
     mend([&](SavePages pages) { return MakeLostList(pages, roots); });
     return isMended && Files::Write(target, *bytes);
 }

@@ -66,11 +66,14 @@ RowSearch FindRows(Connection& save, const std::string& table) {
     // False when damage ended the walk. A damaged number may also lead back to rows that were there already.
     const auto walk = [&](std::int64_t& id, const char* onwards) {
         const std::string sql = "SELECT rowid FROM main." + table + " WHERE rowid " + onwards + " LIMIT 1";
-        return Succeeds(save, [&] {
+        std::set<std::int64_t> passed;
+        const bool isWhole = Succeeds(save, [&] {
             for (SqlValue last = id; save.ReadValue(sql, {&last, 1}, ColumnType::Long, &id); last = id) {
-                if (!search.ids.insert(id).second) return;
+                if (!passed.insert(id).second) return;
             }
         });
+        search.ids.merge(passed);
+        return isWhole;
     };
     // What lies behind a damaged page is reached from the other end.
     std::int64_t first = std::numeric_limits<std::int64_t>::min();

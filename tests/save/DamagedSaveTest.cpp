@@ -51,22 +51,22 @@ public:
         throw std::logic_error("the player has no such business");
     }
 
-    /// Overwrites the page on which this text stands.
-    static void SpoilPage(const std::string& text) {
+    /// Overwrites the page on which this text stands, or the end of that.
+    static void SpoilPage(const std::string& text, std::size_t from = 0) {
         std::string bytes = Files::Read(Path()).value();
         const std::size_t place = bytes.find(text);
         ASSERT_NE(place, std::string::npos);
-        bytes.replace(place / PageSize * PageSize, PageSize, PageSize, '\0');
+        bytes.replace(place / PageSize * PageSize + from, PageSize - from, PageSize - from, '\0');
         Files::Write(Path(), bytes);
     }
 
     /// Overwrites a part of the first page of a table.
-    static void SpoilTable(const std::string& table, std::size_t from, std::size_t size) {
+    static void SpoilTable(const std::string& table, std::size_t from, std::size_t size, char with = '\0') {
         Database().CloseConnection();
         const int page =
             Connection(Path()).Read<int>("SELECT rootpage FROM sqlite_master WHERE name = '" + table + "'");
         std::string bytes = Files::Read(Path()).value();
-        bytes.replace(static_cast<std::size_t>(page - 1) * PageSize + from, size, size, '\0');
+        bytes.replace(static_cast<std::size_t>(page - 1) * PageSize + from, size, size, with);
         Files::Write(Path(), bytes);
     }
 
@@ -148,14 +148,44 @@ TEST_F(DamagedSaveTest, AnOverwrittenSectorCostsOnlyTheRowsThatStoodThere) {
     };
     Database().ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 1");
     const int all = owned();
-    for (const std::size_t from : {1024, 3072}) {
+    for (const auto& [from, with] : {std::pair(1024, '\0'), {3072, '\0'}, {1024, 'x'}, {3072, 'x'}}) {
+        SCOPED_TRACE(from);
         Database().ExecuteCommand("VACUUM");
-        SpoilTable("NFT_TABLE", from, 512);
+        SpoilTable("NFT_TABLE", static_cast<std::size_t>(from), 512, with);
         AllowLog("NFT_TABLE");
         ReopenMended({});
         EXPECT_GT(owned(), all - 10);
         Database().ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 1");
     }
+}
+
+TEST_F(DamagedSaveTest, APageThatLostAllItsRowsDoesNotKeepTheListFromBeingMadeAgain) {
+    for (int i = 0; i < 300; ++i)
+        Prefs().SetStringValue("key_" + std::to_string(i) + "_end", std::string(100, 'x'));
+    Database().ExecuteCommand("VACUUM");
+    SpoilTable("PREFS_TABLE", 0, PageSize);
+    constexpr std::size_t Head = 80;
+    SpoilPage("key_150_end", Head);
+    AllowLog("PREFS_TABLE");
+    ReopenMended({});
+    for (const auto& [number, isLeft] : {std::pair{0, true}, {150, false}, {299, true}})
+        EXPECT_EQ(Prefs().HasKey("key_" + std::to_string(number) + "_end"), isLeft) << number;
+}
+
+// The search ended where it met a row for the second time.
+TEST_F(DamagedSaveTest, APageThatWasWrittenOverAnotherCostsOnlyTheRowsBelow) {
+    const auto key = [](int number) { return "key_" + std::to_string(number) + "_end"; };
+    for (int i = 0; i < 300; ++i)
+        Prefs().SetStringValue(key(i), std::string(100, 'x'));
+    Database().ExecuteCommand("VACUUM");
+    Database().CloseConnection();
+    std::string bytes = Files::Read(Path()).value();
+    const auto pageOf = [&](int number) { return bytes.find(key(number)) / PageSize * PageSize; };
+    bytes.replace(pageOf(50), PageSize, bytes.substr(pageOf(299), PageSize));
+    Files::Write(Path(), bytes);
+    ReopenMended({"PREFS_TABLE is damaged"});
+    for (const auto& [number, isLeft] : {std::pair{0, true}, {50, false}, {150, true}, {299, true}})
+        EXPECT_EQ(Prefs().HasKey(key(number)), isLeft) << number;
 }
 
 TEST_F(DamagedSaveTest, DamagedCountersCostNoTable) {
