@@ -33,9 +33,12 @@ Task<> GoogleSignInResume::Resume() {
 std::optional<Task<SignInAnswer>> GoogleSignInResume::TryDeliver() {
     if (_parked) return Task<SignInAnswer>::Completed(*TryTake());
     if (!_inProgress) return std::nullopt;
-    // Whoever asked before has left.
-    if (const auto earlier = std::exchange(_taker, std::nullopt)) earlier->TrySetResult(SignInAnswer());
+    LeaveWaiting();
     return _taker.emplace().Task();
+}
+
+void GoogleSignInResume::LeaveWaiting() {
+    if (const auto taker = std::exchange(_taker, std::nullopt)) taker->TrySetResult(SignInAnswer());
 }
 
 }  // namespace Korvane::Services

@@ -34,8 +34,10 @@ public:
     bool HasUnfinishedSignIn() const { return _inProgress || _parked; }
     std::optional<SignInAnswer> TryTake() { return std::exchange(_parked, std::nullopt); }
     /// The answer that waits or is on its way; nothing when there is no unfinished sign-in. A later request takes the
-    /// place of one that still waits, which ends as if the player had given up.
+    /// place of one that still waits.
     std::optional<Task<SignInAnswer>> TryDeliver();
+    /// A request that still waits ends as if the player had given up; the answer is for the next taker.
+    void LeaveWaiting();
 
 private:
     Task<> Resume();

@@ -25,7 +25,10 @@ public:
     Task<SignInAnswer> Reauthenticate(SocialNet net) { return Ask(net, true); }
     GoogleSignInResume& GoogleResume() { return _googleResume; }
     /// The player does something else: where a provider's page is still open, it counts as given up.
-    void LeavePage() { ++_visit; }
+    void LeavePage() {
+        ++_visit;
+        _googleResume.LeaveWaiting();
+    }
     /// A provider has answered, and the account is asked for.
     Event<> PageAnswered;
 

@@ -34,6 +34,17 @@ protected:
     static std::string Redirect(const std::string& name) {
         return BrowserSignIn(ProviderIds::Google).RedirectFor(name);
     }
+    /// The system ended the game during a sign-in with Google, whose answer is on its way.
+    void BeginToResume() {
+        Use("phone");
+        OpenAccount();
+        Tap("google/link");
+        const std::string redirect = Redirect("ada");
+        Kill();
+        OpenAccount();
+        AppLinks::LaunchAddress() = redirect;
+        Accounts().GoogleResume().TryStart();
+    }
     void ReachLastQuestion() {
         OpenAccount();
         Tap("deleteAccount");
@@ -272,13 +283,7 @@ TEST_F(AccountTest, OnlyTheRedirectWithTheSavedStateResumesASignInAndOnlyOnce) {
 }
 
 TEST_F(AccountTest, AResumedSignInKeepsOthersOutAndIsHandedToARequestForGoogle) {
-    Use("phone");
-    OpenAccount();
-    Tap("google/link");
-    const std::string redirect = Redirect("ada");
-    Kill();
-    AppLinks::LaunchAddress() = redirect;
-    Accounts().GoogleResume().TryStart();
+    BeginToResume();
     EXPECT_EQ(Accounts().SignIn(SocialNet::Facebook).Result().message, "sign_in_failed_desc");
     EXPECT_EQ(Accounts().Reauthenticate(SocialNet::Google).Result().message, "sign_in_failed_desc");
     const auto left = Accounts().SignIn(SocialNet::Google);
@@ -287,6 +292,18 @@ TEST_F(AccountTest, AResumedSignInKeepsOthersOutAndIsHandedToARequestForGoogle) 
     Wait(1);
     EXPECT_TRUE(answer.Result().user);
     EXPECT_FALSE(Accounts().GoogleResume().HasUnfinishedSignIn());
+}
+
+// Its answer went to the request that he had left.
+TEST_F(AccountTest, WhoTriesAnotherProviderMeanwhileIsStillSignedInByTheResumedOne) {
+    BeginToResume();
+    AccountFlows& flows = *AccountFlows::Instance;
+    flows.Login(SocialNet::Google);
+    flows.FreeFromPage();
+    flows.Login(SocialNet::Facebook);
+    Wait(1);
+    ExpectError("sign_in_failed_desc");
+    EXPECT_TRUE(AccountLink::IsLinked(SocialNet::Google));
 }
 
 TEST_F(AccountTest, TheKeyThatChecksTheCloudIsForDevelopers) {
