@@ -21,6 +21,8 @@ protected:
         std::filesystem::remove_all(_folder);
         Device::SetDataFolder(_folder);
         Preferences::Reload();
+        // Where other tests ran before, it is still theirs.
+        SettingsContainer::Instance = nullptr;
         _settings = &Scenes::AddRoot("settings").Add<SettingsContainer>();
     }
     ~SettingsContainerTest() override {
