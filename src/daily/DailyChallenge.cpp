@@ -54,8 +54,7 @@ void DailyChallenge::Reset() {
 }
 
 void DailyChallenge::SetGoal(double goal) {
-    const bool isMoney = _measure == Measure::Money || _measure == Measure::Profit;
-    _targetValue = isMoney ? MoneyProgress::ShownInFull(goal) : goal;
+    _targetValue = MoneyTarget() ? MoneyProgress::ShownInFull(goal) : goal;
 }
 
 bool DailyChallenge::IsInReach(double price) {

@@ -57,7 +57,7 @@ public:
     double TargetValue() const { return _targetValue; }
     double CurrentValue() const { return _currentValue; }
     bool IsComplete() const { return _currentValue >= _targetValue; }
-    bool MoneyTarget() const { return _measure == Measure::Money; }
+    bool MoneyTarget() const { return _measure == Measure::Money || _measure == Measure::Profit; }
 
     /// Nobody is asked for what costs more than all that he owns.
     static bool IsInReach(double price);

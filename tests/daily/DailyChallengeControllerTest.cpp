@@ -329,6 +329,11 @@ TEST_F(DailyScreensTest, CardsShowProgressAndPayWhatTheyShow) {
     NextDay();
     EXPECT_EQ(Text("bonus/counter"), "0/3");
     EXPECT_EQ(Text("timer"), "23 h 58 min");
+
+    constexpr int ShareProfit = 7;
+    Draw({ShareProfit});
+    Step();
+    EXPECT_EQ(Text("task0/counter"), "$ 0.00 / $ 100.00");
 }
 
 TEST_F(DailyScreensTest, BonusIsDoubledByAnAdvertWhenThereIsNoTicket) {

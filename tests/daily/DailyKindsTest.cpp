@@ -803,6 +803,22 @@ TEST_F(DailyKindsTest, HousesOfTheNewYearAreNotAskedFor) {
     EXPECT_FALSE(Task(11).HasTarget());
 }
 
+TEST_F(DailyKindsTest, ImprovementsOfAFormerOwnerArePartOfTheLeastPrice) {
+    RealEstate& estate = Economy().GetRealEstate();
+    const RealEstate::Building cheapest = estate.SellingBuildings().front();
+    Economy().SetBalance(Plenty);
+    estate.TryBuy(cheapest);
+    estate.BuyUpgrade(cheapest, 4);
+    estate.SellItem(cheapest);
+    Economy().SetBalance(0);
+    Draw({11});
+    EXPECT_THAT(Task(11).GetDescription(), Not(HasSubstr(cheapest->GetLocation())));
+
+    Prefs().SetStringValue("dc_value_11_city", cheapest->BuildingCity);
+    Prefs().SetStringValue("dc_value_11_country", cheapest->BuildingCountry);
+    EXPECT_EQ(Task(11).GetPrice(), "from $ " + StringFormatter::FormatNumber(cheapest->GetMarketValue()));
+}
+
 TEST_F(DailyKindsTest, LossesTakeAProfitBackToNothingAtMost) {
     Draw({7});
     std::vector<double> progress;

@@ -110,6 +110,9 @@ RealEstate::Buildings BuildingsForSale() {
     std::erase_if(buildings, [](const auto& building) { return !building->AvailableForPurchase; });
     return buildings;
 }
+double LeastPrice(const RealEstate::Buildings& buildings) {
+    return std::ranges::min(buildings, {}, &RealEstateBuildingInfo::GetMarketValue)->GetMarketValue();
+}
 bool IsAnyBuildingForSale() {
     return !BuildingsForSale().empty();
 }
@@ -130,14 +133,13 @@ private:
         RealEstate::Buildings there = Economy().GetRealEstate().SellingBuildings();
         std::erase_if(there, std::not_fn(IsThere()));
         if (there.empty()) return {};
-        const double least = std::ranges::min(there, {}, &RealEstateBuildingInfo::buildingPrice)->buildingPrice;
-        return Localization::Localize("from_price_text", StringFormatter::FormatNumber(least));
+        return Localization::Localize("from_price_text", StringFormatter::FormatNumber(LeastPrice(there)));
     }
     void Draw(RandomGenerator& chance) override {
         RealEstate::Buildings buildings = BuildingsForSale();
-        const double most =
-            MostToAsk(std::ranges::min(buildings, {}, &RealEstateBuildingInfo::buildingPrice)->buildingPrice);
-        std::erase_if(buildings, [most](const auto& each) { return each->buildingPrice > most; });
+        std::erase_if(buildings, [most = MostToAsk(LeastPrice(buildings))](const auto& each) {
+            return each->GetMarketValue() > most;
+        });
         const RealEstate::Building building = chance.Pick(buildings);
         Choose(CityKey(), building->BuildingCity);
         Choose(CountryKey(), building->BuildingCountry);
