@@ -174,6 +174,8 @@ bool AdsService::ShowRewarded(std::function<void()> callback, const std::string&
 }
 
 Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string placement, std::function<void()> onFailed) {
+    // An advert takes a moment to open, and the player may have tapped again.
+    const bool isRepeated = std::exchange(_isRewardedPlaying, true);
     std::string failure;
     bool wasClosedEarly = false;
     try {
@@ -184,10 +186,11 @@ Task<> AdsService::PlayRewarded(std::function<void()> callback, std::string plac
     } catch (const std::exception& error) {
         failure = error.what();
     }
+    if (!isRepeated) _isRewardedPlaying = false;
     if (!failure.empty()) {
         Log::Info(FormatInvariant("#ads.Service - Rewarded not granted at {0}: {1}", placement, failure));
         if (onFailed) Try("What follows a missed reward", onFailed);
-        if (!wasClosedEarly) OnRewardedMissing.Raise();
+        if (!wasClosedEarly && !isRepeated) OnRewardedMissing.Raise();
         co_return;
     }
     if (callback) Try("The reward at " + placement, callback);

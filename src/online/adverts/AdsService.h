@@ -130,6 +130,7 @@ private:
 
     bool _bannerShown = false;
     bool _rewardedReady = false;
+    bool _isRewardedPlaying = false;
     double _nextRewardedProbeTime = 0;
     double _lastReadyTime = -std::numeric_limits<double>::infinity();
     double _lastCoveredTime = -std::numeric_limits<double>::infinity();

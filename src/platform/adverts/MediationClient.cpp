@@ -267,7 +267,7 @@ bool MediationClient::IsReady(AdFormat, const std::string& adUnitId) {
 void MediationClient::Show(AdFormat format, const std::string& adUnitId, const std::string& placement) {
     Shared().calls.SendAnonymous("show", adUnitId, {{"placement", placement}});
     FailIfTold();
-    Shared().Show(format, adUnitId, placement);
+    if (Shared().behaviour != Behaviour::StaySilent) Shared().Show(format, adUnitId, placement);
 }
 
 bool MediationClient::IsCoveringGame() {

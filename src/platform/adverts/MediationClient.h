@@ -108,7 +108,7 @@ public:
     static void HideView(const std::string& adUnitId);
 
     /// From now on. `Fail` makes `Load` and `Show` throw; with `StaySilent` a load ends only after the network's own
-    /// limit of a minute.
+    /// limit of a minute, and no advert opens.
     static void SetBehaviour(Behaviour behaviour);
     static void SetScript(const AdNetworkScript& script);
 };

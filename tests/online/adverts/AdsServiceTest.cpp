@@ -123,6 +123,25 @@ TEST_F(AdsServiceTest, TheNextRewardIsOnOfferWhileAnAdvertPlaysAndRightAfterIt) 
     EXPECT_FALSE(ads.CanShowRewarded(Placement));
 }
 
+// Nothing was said of it; and whoever tapped again before his advert opened was told after it that there was none.
+TEST_F(AdsServiceTest, AnAdvertIsMissingWhenItNeverOpensAndNotBecauseOfASecondTap) {
+    AdsService& ads = StartGame();
+    int missing = 0;
+    ads.OnRewardedMissing.Subscribe([&] { ++missing; });
+    ads.ShowRewarded(reward, Placement);
+    ads.ShowRewarded(reward, Placement);
+    EXPECT_TRUE(Watch());
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(missing, 0);
+
+    MediationClient::SetBehaviour(Platform::Behaviour::StaySilent);
+    ExpectLog("was never reported");
+    ads.ShowRewarded(reward, Placement);
+    Pass(6);
+    EXPECT_EQ(rewards, 1);
+    EXPECT_EQ(missing, 1);
+}
+
 // No rewarded advert was offered before the next start.
 TEST_F(AdsServiceTest, ALateReportOfAnEndLeavesTheNextAdvertOfItsUnit) {
     AdsService& ads = StartGame();

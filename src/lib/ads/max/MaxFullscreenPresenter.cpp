@@ -45,20 +45,22 @@ Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
         CloseWhenGone(adUnitId, end).Forget();
     } catch (const std::exception& error) {
         Log::Error("#ads.Max - " + adUnitId + " could not be shown: " + error.what());
-        _inventory->OnDisplayFailed(adUnitId);
-        Complete(AdShowOutcome::Failed);
+        Fail(adUnitId);
     }
     co_return co_await end;
 }
 
 Task<> MaxFullscreenPresenter::CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show) {
+    bool wasSeen = false;
     for (int secondsGone = 0; secondsGone < SecondsOfPatience;) {
         co_await Delay(TimeSpan::FromSeconds(1));
         if (show.IsCompleted()) co_return;
-        secondsGone = MediationClient::IsCoveringGame() ? 0 : secondsGone + 1;
+        const bool isSeen = MediationClient::IsCoveringGame();
+        wasSeen = wasSeen || isSeen;
+        secondsGone = isSeen ? 0 : secondsGone + 1;
     }
     Log::Warning("#ads.Max - The end of " + adUnitId + " was never reported");
-    Close(adUnitId);
+    wasSeen || _rewardReceived ? Close(adUnitId) : Fail(adUnitId);
 }
 
 Task<> MaxFullscreenPresenter::CloseWithoutReward(std::string adUnitId, Task<AdShowOutcome> show) {
@@ -73,6 +75,11 @@ bool MaxFullscreenPresenter::IsEarned() const {
 void MaxFullscreenPresenter::Close(const std::string& adUnitId) {
     _inventory->OnAdClosed(adUnitId);
     Complete(IsEarned() ? AdShowOutcome::Completed : AdShowOutcome::Dismissed);
+}
+
+void MaxFullscreenPresenter::Fail(const std::string& adUnitId) {
+    _inventory->OnDisplayFailed(adUnitId);
+    Complete(AdShowOutcome::Failed);
 }
 
 void MaxFullscreenPresenter::Complete(AdShowOutcome outcome) {
@@ -109,8 +116,7 @@ void MaxFullscreenPresenter::OnHidden(const AdInfo& advert) {
 }
 void MaxFullscreenPresenter::OnDisplayFailed(const AdInfo& advert) {
     if (_show ? !EndsShow(advert) : !_inventory->Contains(advert.adUnitId)) return;
-    _inventory->OnDisplayFailed(advert.adUnitId);
-    Complete(AdShowOutcome::Failed);
+    Fail(advert.adUnitId);
 }
 void MaxFullscreenPresenter::OnExpiredReloaded(const AdInfo& advert) {
     if (!_inventory->Contains(advert.adUnitId)) return;

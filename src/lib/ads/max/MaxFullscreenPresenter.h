@@ -32,7 +32,7 @@ public:
     /// Begins to load.
     void Initialize();
     /// Completes when the advert was closed or could not be shown; at once while another one plays. When the network
-    /// keeps silent about the end, a few seconds after the advert has left the screen.
+    /// keeps silent, a few seconds after the advert has left the screen, or should have come to it.
     Task<AdShowOutcome> Show(std::string placement);
 
 private:
@@ -49,6 +49,7 @@ private:
     Task<> CloseWithoutReward(std::string adUnitId, Task<AdShowOutcome> show);
     bool IsEarned() const;
     void Close(const std::string& adUnitId);
+    void Fail(const std::string& adUnitId);
     void Complete(AdShowOutcome outcome);
 
     AdFormat _format;
