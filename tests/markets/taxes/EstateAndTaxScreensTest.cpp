@@ -170,9 +170,11 @@ TEST_F(EstateAndTaxScreensTest, NoAdvertPaysTheTaxesThatCouldRunBeyondTheirDeadl
     Platform::MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
     BuyTower();
     Wait(60);
+    Economy().SetBalance(1e9);
+    ASSERT_TRUE(BusinessKind::Open(BusinessType::Factory, 1, "Falcon Steel")) << "its tax is due a minute later";
     Economy().SetTicketBalance(0);
     const auto wait = [this](double minutesLeft) {
-        const TimeSpan left = Economy().GetTaxesManager().NextDeadline() - Clock::UtcNow();
+        const TimeSpan left = Estate().PaymentTimeLeft() - Taxes::ITax::LateMargin;
         Clock::Advance(left - TimeSpan::FromMinutes(minutesLeft));
         Wait(2);
         Economy().SetBalance(1e12);
@@ -191,8 +193,10 @@ TEST_F(EstateAndTaxScreensTest, NoAdvertPaysTheTaxesThatCouldRunBeyondTheirDeadl
     EXPECT_FALSE(CanTap("payAllTaxes"));
     Economy().SetTicketBalance(1);
     Wait(1);
-    Go({"payAllTaxes"});
-    EXPECT_EQ(Economy().GetTaxesManager().GetTotalTaxPayment(), 0);
+    EXPECT_TRUE(CanTap("payAllTaxes"));
+    Economy().SetTicketBalance(0);
+    wait(-2);
+    EXPECT_TRUE(CanTap("payAllTaxes")) << "both are overdue, and an advert can do no more harm";
 }
 
 TEST_F(EstateAndTaxScreensTest, TheTutorialEndsOnlyAfterAPractisedPayment) {
