@@ -14,7 +14,7 @@
 namespace Engine {
 namespace {
 
-constexpr int Lines = 4;
+constexpr int MostLines = 4;
 constexpr int Times = 5;
 constexpr float LineWidth = 7.5f;
 constexpr float MarkRadius = 13;
@@ -78,7 +78,7 @@ double LineChart::Highest() const {
 
 int LineChart::Decimals() const {
     // Two digits of the step between the lines: with one, evenly spaced lines would read 24, 26, 28, 31.
-    const double step = (Highest() - Lowest()) / Lines;
+    const double step = (Highest() - Lowest()) / MostLines;
     if (!(step > 0)) return 2;
     return std::clamp(static_cast<int>(std::ceil(-std::log10(step))) + (step < 10 ? 1 : 0), 0, MostDecimals);
 }
@@ -88,8 +88,10 @@ void LineChart::DrawValues(Canvas& canvas, const Rect& plot, float right) const 
     const double size = Highest() - lowest;
     const float hairline = Theme::Length("hairline");
     const int decimals = Decimals();
-    for (int i = 0; i < Lines; ++i) {
-        const float share = (static_cast<float>(i) + 0.5f) / Lines;
+    // The values of a low chart would lie on each other.
+    const int lines = std::clamp(static_cast<int>(plot.height / Theme::GetText("caption").line), 1, MostLines);
+    for (int i = 0; i < lines; ++i) {
+        const float share = (static_cast<float>(i) + 0.5f) / static_cast<float>(lines);
         const float y = plot.Bottom() - share * plot.height;
         canvas.DrawHairline({plot.x, y - hairline / 2, plot.width, hairline}, Theme::GetColour("line"));
         const double value = lowest + size * static_cast<double>(share);
