@@ -10,7 +10,7 @@
 namespace Korvane::Tessivar::Game {
 
 /// The foot of a business that grows by stages: the next stage with its price, the time until it is built, or the word
-/// that there is none left. All three have the same height, but where the gain needs a line of its own. Layouts:
+/// that there is none left. All three have the same height. Layouts:
 /// `<use template="next_stage" id="nextStage" text="@expand_vault" complete="@vault_is_complete"/>`, with
 /// `set-offers-top-up="true"` for a button that leads to the missing money, and `set-gain` for another text than
 /// "more_per_hour".
