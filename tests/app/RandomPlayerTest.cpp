@@ -5,10 +5,10 @@ namespace {
 class RandomPlayerTest : public GameTest {
 protected:
     RandomPlayerTest() : GameTest(_plan.width, _plan.height, _plan.language) {
-        // What a service that fails or has no network lets the game say.
-        for (const char* part :
-             {"out of order", "cannot be reached", "could not be fetched", "no answer in time", "consent update failed",
-              "Sign-In Error", "was never reported", "no network", "Upload Not Finished", "Upload skipped"}) {
+        // What a service that fails, has no network or still waits for a payment lets the game say.
+        for (const char* part : {"out of order", "cannot be reached", "could not be fetched", "no answer in time",
+                                 "consent update failed", "Sign-In Error", "was never reported", "no network",
+                                 "Upload Not Finished", "Upload skipped", "ExistingPurchasePending"}) {
             AllowLog(part);
         }
     }
