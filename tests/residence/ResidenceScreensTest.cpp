@@ -139,10 +139,10 @@ TEST_F(ResidenceScreensTest, TheTasksTakeThePlaceOfTheForm) {
     EXPECT_EQ(Text("task/leadTime/value"), "11 h 00 min");
     Go({"task/pay/buyButton", "rewardButton"});
     EXPECT_THAT(Text("task/description"), HasSubstr("nine cars"));
-    EXPECT_FALSE(CanTap("task/confirm"));
+    EXPECT_FALSE(CanTap("confirm"));
     CheatsConfig::NoCarsForGoldVault = true;
     Wait(1.5);
-    Go({"task/confirm"});
+    Go({"confirm"});
     CheatsConfig::NoCarsForGoldVault = false;
     EXPECT_EQ(Text("marketTitle"), "Market open up to 100%");
     Go({"form/max", "form/trade"});

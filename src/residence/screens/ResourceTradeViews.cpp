@@ -75,18 +75,22 @@ void ResourcesBuyView::Bind(Binder& find) {
     find("securitySection", _securitySection);
     find("securityLimit", _securityRemainingLimitText);
     find("task", _task);
+    find("confirm", _confirm);
+    _confirm->Clicked().Subscribe(_task, &VaultTaskView::Execute);
 }
 
 void ResourcesBuyView::UpdateView() {
     ShowValueOf(1);
     _priceDifference->Show(_resource->LastDiff, _resource->LastDiffPercent);
-    const ResourceTaskType kind = _resource->CurrentStage().Task->Type();
+    const IResourceTask& task = *_resource->CurrentStage().Task;
     const bool isTaskDue = _resource->IsTaskDue();
     _task->Object().SetActive(isTaskDue);
     _market->SetActive(!isTaskDue);
     _form->Object().SetActive(!isTaskDue);
     // The list of the cars needs the chart's room.
-    _graph->Object().SetActive(!isTaskDue || kind != ResourceTaskType::Unique);
+    _graph->Object().SetActive(!isTaskDue || task.Type() != ResourceTaskType::Unique);
+    _confirm->Object().SetActive(isTaskDue && !task.PayTerms());
+    _confirm->SetInteractable(task.CanBeCompleted());
     if (isTaskDue) return _task->Show(_resource);
     ShowMarket();
     Offer(_resource->AvailableToBuy(), _resource->MostToBuy());

@@ -53,6 +53,7 @@ private:
     SceneObject* _securitySection = nullptr;
     Label* _securityRemainingLimitText = nullptr;
     VaultTaskView* _task = nullptr;
+    Button* _confirm = nullptr;
 };
 
 class ResourcesSellView : public ResourceTradeView {

@@ -24,8 +24,6 @@ void VaultTaskView::Bind(Binder& find) {
     find("conditions", _conditions);
     find("pay", _pay);
     find("wait", _wait);
-    find("confirm", _confirmButton);
-    _confirmButton->Clicked().Subscribe(this, &VaultTaskView::Execute);
 }
 
 void VaultTaskView::Show(std::shared_ptr<PreciousResource> resource) {
@@ -44,8 +42,6 @@ void VaultTaskView::Show(std::shared_ptr<PreciousResource> resource) {
     _businessBlock->SetActive(needsBusiness);
     _pay->Object().SetActive(terms && !isRunning);
     _wait->Object().SetActive(isRunning);
-    _confirmButton->Object().SetActive(!terms);
-    _confirmButton->SetInteractable(_task->CanBeCompleted());
     if (terms) ShowPayTask(*terms);
     if (needsBusiness) ShowBusinessTask(business);
 }

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/View.h"
 #include "residence/PreciousResource.h"
@@ -14,17 +13,18 @@ class BuySectionView;
 class ConditionRows;
 class WaitView;
 
-/// The current task of a resource: what it asks for, and the button that pays, skips or hands over.
+/// The current task of a resource: what it asks for, and the button that pays or skips.
 class VaultTaskView : public View {
 public:
     /// Call it in a `Redraw` that runs each second.
     void Show(std::shared_ptr<PreciousResource> resource);
+    /// Hands over what the shown task asks for.
+    void Execute();
     void Bind(Binder& find) override;
 
 private:
     void ShowPayTask(const TypicalResourceTaskInfo& terms);
     void ShowBusinessTask(const std::shared_ptr<IBusiness>& business);
-    void Execute();
 
     std::shared_ptr<PreciousResource> _resource;
     /// The one that the player sees: a tap is for it, whichever is current by then.
@@ -40,7 +40,6 @@ private:
     ConditionRows* _conditions = nullptr;
     BuySectionView* _pay = nullptr;
     WaitView* _wait = nullptr;
-    Button* _confirmButton = nullptr;
 };
 
 }  // namespace Korvane::Tessivar::Game
