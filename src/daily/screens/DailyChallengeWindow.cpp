@@ -30,7 +30,7 @@ DailyChallengeController& Controller() {
 
 std::string TitleOf(const DailyChallenge& task) {
     const std::string price = task.IsComplete() ? "" : task.GetPrice();
-    return task.GetDescription() + (price.empty() ? "" : " · " + price);
+    return task.GetDescription() + (price.empty() ? "" : " ·\u00A0" + price);
 }
 
 std::string ProgressText(const DailyChallenge& task) {
