@@ -78,9 +78,10 @@ public:
         std::map<Number, std::vector<Number>> series;
         for (Number i = 0; i < count; ++i) {
             const Number start = Read(page, entries + 2 * i, 2);
-            Number place = start;
+            // No place lies beyond the page: what is too much doesn't count.
+            Number place = start % _pageSize;
             // A row begins with its size.
-            if (place >= _pageSize || ReadPacked(page, place) == 0) continue;
+            if (ReadPacked(page, place) == 0) continue;
             const Number row = ReadPacked(page, place);
             const auto longer = series.lower_bound(row);
             std::vector<Number> places;

@@ -148,6 +148,11 @@ TEST_F(DamagedSaveTest, AnOverwrittenSectorCostsOnlyTheRowsThatStoodThere) {
     };
     Database().ExecuteCommand("UPDATE NFT_TABLE SET IS_OWNED = 1");
     const int all = owned();
+    // Of a row's place, only what can lie on the page counts.
+    Database().ExecuteCommand("VACUUM");
+    SpoilTable("NFT_TABLE", 8, 1, '\xff');
+    ReopenMended({});
+    EXPECT_EQ(owned(), all);
     for (const auto& [from, with] : {std::pair(1024, '\0'), {3072, '\0'}, {1024, 'x'}, {3072, 'x'}}) {
         SCOPED_TRACE(from);
         Database().ExecuteCommand("VACUUM");
