@@ -380,6 +380,7 @@ TEST_F(DailyScreensTest, ToastBelowAnAdvertComesAgainAfterwards) {
     Wait(60);
     Complete(Spending);
     auto& ads = *Services::GameServices::Get<Services::AdsService>();
+    ads.OnRewardedMissing.Raise();
     ASSERT_TRUE(ads.ShowInterstitial("AfterThePurchase", {}, true));
     Wait(4);
     Complete(Upgrading);

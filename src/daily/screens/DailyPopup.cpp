@@ -43,8 +43,11 @@ void DailyPopup::Announce(Toast toast) {
 
 void DailyPopup::OutputNext() {
     constexpr double Seconds = 0.25;
+    const bool isCovered = MediationClient::IsCoveringGame();
+    // Whoever tried again and got his advert isn't told after it that there was none.
+    if (isCovered) std::erase_if(_queue, [](const Toast& toast) { return !toast.leadsToTasks; });
     if (_queue.empty()) return;
-    if (MediationClient::IsCoveringGame()) return Invoke("OutputNext", Seconds, [this] { OutputNext(); });
+    if (isCovered) return Invoke("OutputNext", Seconds, [this] { OutputNext(); });
     Popup& popup = *Popup::Instance;
     popup.SetTexts(_queue.front().title, _queue.front().text);
     popup.SetIcon(_queue.front().icon);
