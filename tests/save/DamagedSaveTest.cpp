@@ -273,10 +273,14 @@ TEST_F(DamagedSaveTest, WhatVanishedFromAListWithoutAnErrorIsBackAndAnEmptyRowIs
     // What the disk lost behind the first letters.
     Tamper("UPDATE ISLANDS_TABLE SET IMAGE_NAME = char(0, 0, 0) WHERE ID = 2");
     Tamper("UPDATE REAL_ESTATE_TABLE SET IMAGE_NAME = substr(IMAGE_NAME, 1, 8) || char(0, 0) WHERE ID = 2");
+    // What something else was written over.
+    Tamper("UPDATE ISLANDS_TABLE SET TITLE_KEY = 'xxx', DESC_KEY = 'xxx' WHERE ID = 3");
     Tamper("INSERT INTO ISLANDS_TABLE DEFAULT VALUES");
     Tamper("INSERT INTO SHOPS_FACTORIES_TABLE DEFAULT VALUES");
     ReopenMended({"1 rows of ISLANDS_TABLE are empty", "1 rows of SHOPS_FACTORIES_TABLE are empty"});
     EXPECT_EQ(count("ISLANDS_TABLE"), islands);
+    EXPECT_TRUE(std::ranges::none_of(Items::Instance().GetIslandInfos(),
+                                     [](const auto& island) { return island->NameID == "xxx"; }));
     EXPECT_EQ(count("FOOTBALL_PLAYERS_TABLE"), players);
     EXPECT_EQ(count("REAL_ESTATE_TABLE"), buildings);
     EXPECT_EQ(Database().ExecuteScalar<std::string>(owned), names);

@@ -15,7 +15,9 @@ namespace {
 void AddIslandsToDB(Connection& connection) {
     Records<IslandInfo> islands = Settings::islandsContainer->GetItemsList();
     std::erase_if(islands, [&](const auto& island) {
-        return connection.Finds("SELECT 1 FROM ISLANDS_TABLE WHERE TITLE_KEY = ?", island->NameID);
+        // A damaged save may have lost one of them.
+        return connection.Finds("SELECT 1 FROM ISLANDS_TABLE WHERE TITLE_KEY = ? OR TITLE_EN = ?", island->NameID,
+                                island->NameEn);
     });
     NumberFromOne(islands);
     for (const auto& island : islands) {
@@ -40,6 +42,8 @@ std::shared_ptr<IslandInfo> BuildIsland(const IslandsDataTable& row) {
     island->IsOwned = row.IsOwned;
     island->CanBeBought = row.CanBeBought;
     if (const auto entry = FindRecord(Settings::islandsContainer->Items, &IslandInfo::NameEn, row.TitleEn)) {
+        island->NameID = entry->NameID;
+        island->DescID = entry->DescID;
         island->Image1 = entry->Image1;
         island->Image2 = entry->Image2;
         if (row.Price <= 0) island->Price = entry->Price;
