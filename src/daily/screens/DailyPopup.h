@@ -11,8 +11,8 @@ namespace Korvane::Tessivar::Game {
 class DailyChallenge;
 
 /// Announces completed tasks on the toast, one after the other; a tap on it opens the daily screen. Among them it says
-/// when there was no advert to show. What an advert covers is said afterwards. It stands in the game scene, after the
-/// toast.
+/// when there was no advert to show. A task that an advert covers is said afterwards. It stands in the game scene,
+/// after the toast.
 class DailyPopup : public Component {
 public:
     void OnCreated() override;
