@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <cmath>
 #include <cstdint>
 
 #include "engine/base/Names.h"
@@ -18,6 +19,8 @@ public:
     static TimeSpan ClampNonNegative(TimeSpan elapsed);
     /// The time from now to `endTime`; zero once it has passed.
     static TimeSpan GetRemainingTime(UtcTime endTime);
+    /// For a wait that is told in minutes alone: the last one has begun until it is over.
+    static int BegunMinutes(TimeSpan time) { return static_cast<int>(std::ceil(time.TotalMinutes())); }
     /// For less than an hour: what still runs never has 0 minutes left.
     static int MinutesLeft(TimeSpan time) { return time > TimeSpan::Zero() ? std::max(1, time.Minutes()) : 0; }
 };

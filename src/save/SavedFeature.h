@@ -30,7 +30,7 @@ enum class LoadStage {
 ///     const SavedFeature::Registered islands({
 ///         .name = "islands",
 ///         .keptTables = {"ISLANDS_TABLE"},
-///         .keyColumn = "IMAGE_NAME",
+///         .keyColumn = "TITLE_EN",
 ///         .seed = [](Connection& connection) { connection.Run("INSERT INTO ISLANDS_TABLE …", …); },
 ///         .load = [](DatabaseService& database) {
 ///             SavedIslands::Islands = BuildEach(database.Query<IslandsDataTable>("SELECT * FROM ISLANDS_TABLE"),

@@ -1,10 +1,10 @@
 #include "markets/taxes/CentralBankWindow.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "core/BalanceCounter.h"
 #include "core/StringFormatter.h"
+#include "core/TimeFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "markets/real_estate/RealEstate.h"
 #include "markets/stocks/StockManager.h"
@@ -140,8 +140,8 @@ void CentralBankWindow::UpdatePayButton() {
     _noDebt->SetActive(isAllPaid);
     _payment->SetActive(isAvailable);
     _resting->SetActive(!isAvailable);
-    _pause->SetText(Localization::Localize("pay_all_again_in",
-                                           static_cast<int>(std::ceil(Office().TimeUntilPayAll().TotalMinutes()))));
+    _pause->SetText(
+        Localization::Localize("pay_all_again_in", TimeFormatter::BegunMinutes(Office().TimeUntilPayAll())));
     _balance->SetText(MarkAmount(StringFormatter::FormatNumberMoney(balance)));
     _topupBalanceButton->SetActive(MissingMoney().CanBeToppedUp());
     _payAllTaxesButton->SetOffer(TaxesManager::PayAllOffer());

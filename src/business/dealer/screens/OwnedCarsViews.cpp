@@ -1,9 +1,8 @@
 #include "business/dealer/screens/OwnedCarsViews.h"
 
-#include <cmath>
-
 #include "business/dealer/screens/CarInfoView.h"
 #include "core/StringFormatter.h"
+#include "core/TimeFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -21,7 +20,7 @@ namespace {
 enum class ServiceFilter { All, InWork, Pending };
 
 std::string StatusOf(OwnedUsedCar& car) {
-    const auto minutesOf = [](const Wait& wait) { return static_cast<int>(std::ceil(wait.TimeLeft().TotalMinutes())); };
+    const auto minutesOf = [](const Wait& wait) { return TimeFormatter::BegunMinutes(wait.TimeLeft()); };
     if (car.Sale().IsRunning()) return Localize("car_sold_in", minutesOf(car.Sale()));
     if (car.Repair().IsRunning()) return Localize("car_ready_in", minutesOf(car.Repair()));
     return Localize("cars_pending");

@@ -1,9 +1,8 @@
 #include "business/it/screens/ITOffersView.h"
 
-#include <cmath>
-
 #include "business/it/screens/ITEmployeeView.h"
 #include "business/it/screens/ITHiringUnavailableView.h"
+#include "core/TimeFormatter.h"
 #include "engine/scene/ComponentTypes.h"
 #include "shell/texts/LocalizationManager.h"
 
@@ -28,9 +27,8 @@ void ITOffersView::SetupView() {
     _availableWorkstations->SetText(Localize("available_workstations_template", company->FreeWorkstations()));
     const Wait& refresh = company->OffersRefresh();
     _refreshButton->SetInteractable(!refresh.IsRunning());
-    _refreshTime->SetText(refresh.IsRunning()
-                              ? Localize("minutes", static_cast<int>(std::ceil(refresh.TimeLeft().TotalMinutes())))
-                              : Localize("refresh"));
+    _refreshTime->SetText(refresh.IsRunning() ? Localize("minutes", TimeFormatter::BegunMinutes(refresh.TimeLeft()))
+                                              : Localize("refresh"));
 }
 
 void ITOffersView::ShowOfferInfo(const std::shared_ptr<ITEmployee>& offer) {

@@ -60,7 +60,11 @@ Task<> MaxFullscreenPresenter::CloseWhenGone(std::string adUnitId, Task<AdShowOu
         secondsGone = isSeen ? 0 : secondsGone + 1;
     }
     Log::Warning("#ads.Max - The end of " + adUnitId + " was never reported");
-    wasSeen || _rewardReceived ? Close(adUnitId) : Fail(adUnitId);
+    if (wasSeen || _rewardReceived) {
+        Close(adUnitId);
+    } else {
+        Fail(adUnitId);
+    }
 }
 
 Task<> MaxFullscreenPresenter::CloseWithoutReward(std::string adUnitId, Task<AdShowOutcome> show) {
