@@ -34,8 +34,9 @@ struct State {
     bool isLayingOut = false;
 };
 
+/// Never destroyed: when the desktop dies, X ends the game by `exit`, and the window would wait for X for ever.
 State& Shared() {
-    static State state;
+    static State& state = *new State;
     return state;
 }
 
