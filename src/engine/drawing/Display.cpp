@@ -74,6 +74,8 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     Window& window = *display->_window;
     // One finger would otherwise arrive twice, as a touch and as a mouse.
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    // The click that brings the window back counts, as in other programs.
+    SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("There is no screen");
     window.ownsVideo = true;
     const std::string driver = SDL_GetCurrentVideoDriver();
@@ -86,9 +88,12 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     // Room for the window's title.
     const float fits = std::min({1.0f, static_cast<float>(desktop.h) * 0.92f / static_cast<float>(height),
                                  static_cast<float>(desktop.w) / static_cast<float>(width)});
-    window.window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                                     static_cast<int>(static_cast<float>(width) * fits),
-                                     static_cast<int>(static_cast<float>(height) * fits),
+    // The desktop puts it above, and counts from its edge.
+    constexpr int HalfTitle = 20;
+    const int shownWidth = static_cast<int>(static_cast<float>(width) * fits);
+    const int shownHeight = static_cast<int>(static_cast<float>(height) * fits);
+    window.window = SDL_CreateWindow(title.c_str(), desktop.x + (desktop.w - shownWidth) / 2,
+                                     desktop.y + (desktop.h - shownHeight) / 2 - HalfTitle, shownWidth, shownHeight,
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);

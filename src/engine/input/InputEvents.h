@@ -21,7 +21,8 @@ struct PointerEvent {
 
 enum class Key : std::uint8_t {
     None,
-    Back,  ///< Escape, and the phone's back key
+    Back,    ///< the phone's back key
+    Escape,  ///< the same on a keyboard, but it never ends the game
     Space,
     Enter,
     Tab,

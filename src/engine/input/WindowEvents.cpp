@@ -43,6 +43,7 @@ Key ToKey(const SDL_Keysym& key) {
     const bool isCommand = (key.mod & (KMOD_CTRL | KMOD_GUI)) != 0;
     switch (Letter(key)) {
         case SDLK_ESCAPE:
+            return Key::Escape;
         case SDLK_AC_BACK:
             return Key::Back;
         case SDLK_SPACE:
@@ -107,8 +108,10 @@ void HandleMouse(const SDL_Event& event) {
         int y = 0;
         SDL_GetMouseState(&x, &y);
         const float direction = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.0f : 1.0f;
-        Input::Wheel(ToScreen(static_cast<float>(x), static_cast<float>(y)),
-                     Point{event.wheel.preciseX, -event.wheel.preciseY} * (WheelStep * direction));
+        // Beside the page it scrolls the page, too.
+        Point position = ToScreen(static_cast<float>(x), static_cast<float>(y));
+        position.x = std::clamp(position.x, 1.0f, Screen::Width - 1);
+        Input::Wheel(position, Point{event.wheel.preciseX, -event.wheel.preciseY} * (WheelStep * direction));
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         const Point position = ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
         if (event.type == SDL_MOUSEBUTTONDOWN) {

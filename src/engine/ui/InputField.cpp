@@ -407,6 +407,7 @@ bool InputField::OnKey(const KeyPress& key) {
             }
             [[fallthrough]];
         case Key::Back:
+        case Key::Escape:
             Deselect();
             return true;
         case Key::Backspace:

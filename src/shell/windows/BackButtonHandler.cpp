@@ -114,7 +114,8 @@ bool BackButtonHandler::CoversBottomBar() const {
 }
 
 void BackButtonHandler::OnFrame() {
-    if (Input::WasPressed(Key::Back)) GetBack();
+    if (Input::WasPressed(Key::Escape)) RemoveClosedWindows();
+    if (Input::WasPressed(Key::Back) || (Input::WasPressed(Key::Escape) && windowStack.Count() > 0)) GetBack();
     if (!Input::WasPressed(Key::Space)) return;
     Log::Info("windowStack count: " + std::to_string(windowStack.Count()));
     for (const Ref<SceneObject>& window : windowStack) {

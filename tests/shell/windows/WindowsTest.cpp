@@ -51,8 +51,8 @@ public:
         button.Clicked().Unsubscribe(id);
         return clicks;
     }
-    void PressBack() {
-        Input::KeyDown({Key::Back});
+    void PressBack(Key key = Key::Back) {
+        Input::KeyDown({key});
         Step();
     }
 };
@@ -195,13 +195,14 @@ TEST_F(WindowsTest, BackKeyClosesTheTopWindowAndThenTheGame) {
     Step(1);
     EXPECT_FALSE(third.Object().IsActive());
     EXPECT_TRUE(Windows().CoversBottomBar());
-    PressBack();
+    PressBack(Key::Escape);
     Step(1);
     EXPECT_FALSE(second.Object().IsActive());
     EXPECT_FALSE(Windows().CoversBottomBar());
     PressBack();
     EXPECT_FALSE(plain.IsActive()) << "without an opener it goes at once";
-    EXPECT_FALSE(FrameLoop::IsQuitting());
+    PressBack(Key::Escape);
+    EXPECT_FALSE(FrameLoop::IsQuitting()) << "a desktop's window has a button for that";
     PressBack();
     EXPECT_TRUE(FrameLoop::IsQuitting());
 }
