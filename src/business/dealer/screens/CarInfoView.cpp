@@ -21,6 +21,7 @@ void CarInfoView::Bind(Binder& find) {
     find("purchaseCost/value", _purchaseCost);
     find("investedInRepair/value", _investedInRepair);
     find("marketCost/value", _marketCost);
+    find("profit", _profit);
     find("netIncome", _netIncome);
     find("incomeArrow", _incomeArrow);
     find("pending", _pending);
@@ -111,6 +112,8 @@ void CarInfoView::UpdateFigures() {
     _investedInRepair->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(_selectedCar->SpentOnRepair())));
     _marketCost->SetText(MarkAmount(StringFormatter::GetCurrencyFormatString(row.MarketValue)));
 
+    // The repairs are paid at their beginning, and raise the value at their end.
+    _profit->SetActive(_selectedCar->GetState() != State::InRepair);
     const double net = _selectedCar->NetIncome();
     const bool isLoss = net < 0;
     const ThemeColour colour = isLoss ? "negative" : "positive";

@@ -44,6 +44,7 @@ private:
     Label* _purchaseCost = nullptr;
     Label* _investedInRepair = nullptr;
     Label* _marketCost = nullptr;
+    SceneObject* _profit = nullptr;
     Label* _netIncome = nullptr;
     Image* _incomeArrow = nullptr;
     SceneObject* _pending = nullptr;
