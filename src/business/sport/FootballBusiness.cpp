@@ -254,11 +254,12 @@ bool FootballBusiness::ExtendContract(const FootballAdContract& contract) {
     return !IsExtended(contract) && Change([&](DataTable&) { Prefs().SetBoolValue(ExtensionKey(contract), true); });
 }
 
-bool FootballBusiness::ConcludeContract(const FootballAdContract& contract, bool shouldExtend) {
+bool FootballBusiness::ConcludeContract(const FootballAdContract& contract) {
     const auto terms = Data().FindAdContract(contract.Name);
     return terms && CanConclude(*terms) && Change([&](DataTable& row) {
-               if (shouldExtend && IsExtended(*terms)) Prefs().SetBoolValue(ExtensionKey(*terms), false);
-               const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(shouldExtend));
+               const bool isExtended = IsExtended(*terms);
+               if (isExtended) Prefs().SetBoolValue(ExtensionKey(*terms), false);
+               const UtcTime end = Clock::UtcNow().AddHours(terms->Hours(isExtended));
                const auto id = Database().Insert(FootballAdContractsDataTable{
                    .Title = terms->Name, .Payment = terms->Payment, .ExpireTime = end, .OwnerId = row.Id});
                if (!id) return false;

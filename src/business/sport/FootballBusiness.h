@@ -45,7 +45,7 @@ public:
     /// The next conclusion of this contract lasts longer. Kept until then.
     bool ExtendContract(const FootballAdContract& contract);
     bool IsExtended(const FootballAdContract& contract) const;
-    bool ConcludeContract(const FootballAdContract& contract, bool shouldExtend);
+    bool ConcludeContract(const FootballAdContract& contract);
 
     // Players.
 

@@ -73,7 +73,8 @@ TEST_F(FootballBusinessTest, TwoClubsPlayASeasonWhileTheGameIsClosedAgainAndAgai
     CheatsConfig::AlwaysVictoryInSportClub = true;
     ASSERT_TRUE(StartLeague(Football));
     ASSERT_TRUE(Club(Football)->BeginTransfer(striker) && Club(Basketball)->BeginTransfer(centre));
-    ASSERT_TRUE(Club(Football)->ConcludeContract(brief, false) && Club(Basketball)->ConcludeContract(extended, true));
+    ASSERT_TRUE(Club(Football)->ConcludeContract(brief) && Club(Basketball)->ExtendContract(extended) &&
+                Club(Basketball)->ConcludeContract(extended));
     const UtcTime kickOff = Clock::UtcNow();
     const double spent = 2 * Price + striker.TransferPrice + centre.TransferPrice;
     EXPECT_EQ(Economy().Balance, 2e9 - spent);
@@ -120,7 +121,7 @@ TEST_F(FootballBusinessTest, TwoClubsPlayASeasonWhileTheGameIsClosedAgainAndAgai
     EXPECT_EQ(Count("FOOTBALL_AD_CONTRACTS_TABLE"), 0);
     EXPECT_EQ(Count("FOOTBALL_PLAYERS_TABLE WHERE OWNER_ID = -2"), market - 2);
     EXPECT_EQ(Club(Basketball)->Players().size(), 6u);
-    EXPECT_TRUE(Club(Football)->ConcludeContract(brief, false)) << "it can run again";
+    EXPECT_TRUE(Club(Football)->ConcludeContract(brief)) << "it can run again";
 }
 
 TEST_F(FootballBusinessTest, BoostersPayWhatTheyShow) {
@@ -128,7 +129,7 @@ TEST_F(FootballBusinessTest, BoostersPayWhatTheyShow) {
     Economy().AddIncome(true);
     CheatsConfig::AlwaysVictoryInSportClub = true;
     const FootballAdContract contract = Contract(Hockey, 0);
-    ASSERT_TRUE(Club(Hockey)->ConcludeContract(contract, false) && StartLeague(Hockey));
+    ASSERT_TRUE(Club(Hockey)->ConcludeContract(contract) && StartLeague(Hockey));
     ASSERT_TRUE(Club(Hockey)->StartBoosterTimer() && Economy().StartBooster());
     const float all = 1 + Booster::OfAll().share;
     const double shown = Club(Hockey)->GetIncome(true);
@@ -143,8 +144,7 @@ TEST_F(FootballBusinessTest, BoostersPayWhatTheyShow) {
 
 TEST_F(FootballBusinessTest, ContractsThatEndTogetherAreBothPaidUpToThen) {
     const auto club = OpenClub(Football);
-    ASSERT_TRUE(club->ConcludeContract(Contract(Football, 0), false) &&
-                club->ConcludeContract(Contract(Football, 1), false));
+    ASSERT_TRUE(club->ConcludeContract(Contract(Football, 0)) && club->ConcludeContract(Contract(Football, 1)));
     const double perHour = club->GetIncome(true);
     Economy().AddIncome(true);
     // As old saves hold it: the milliseconds that were left.
@@ -158,7 +158,7 @@ TEST_F(FootballBusinessTest, ContractsThatEndTogetherAreBothPaidUpToThen) {
 TEST_F(FootballBusinessTest, ContractsNeedTheRatingAndAFreePlace) {
     auto club = OpenClub(Football);
     EXPECT_EQ(club->GetNotifyInfo(), (NotifyInfo{true, 1, false})) << "asks for a championship";
-    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 2), false));
+    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 2)));
     Database().ExecuteCommand("UPDATE FOOTBALL_CLUBS_TABLE SET RECENT_RESULTS = '100,100,100,100,100'");
     Away(0);
     club = Club(Football);
@@ -166,10 +166,10 @@ TEST_F(FootballBusinessTest, ContractsNeedTheRatingAndAFreePlace) {
     ASSERT_TRUE(StartLeague(Football, 1));
     for (const std::size_t index : {4, 0, 2}) {
         EXPECT_EQ(club->GetNotifyInfo(), (NotifyInfo{true, 3 - club->GetActiveContractsNum(), false}));
-        EXPECT_TRUE(club->ConcludeContract(Contract(Football, index), false));
-        EXPECT_FALSE(club->ConcludeContract(Contract(Football, index), true)) << "once";
+        EXPECT_TRUE(club->ConcludeContract(Contract(Football, index)));
+        EXPECT_FALSE(club->ConcludeContract(Contract(Football, index))) << "once";
     }
-    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 1), false));
+    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 1)));
     EXPECT_EQ(Count("FOOTBALL_AD_CONTRACTS_TABLE"), 3);
     EXPECT_EQ(club->GetNotifyInfo(), NotifyInfo());
 }
@@ -247,7 +247,7 @@ TEST_F(FootballBusinessTest, WhatCannotBeSavedHasNotHappened) {
     Refuse("UPDATE ON FOOTBALL_CLUBS_TABLE");
     EXPECT_FALSE(club->Match().Complete());
     EXPECT_FALSE(club->BeginTransfer(player));
-    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 0), false));
+    EXPECT_FALSE(club->ConcludeContract(Contract(Football, 0)));
     Accept();
     EXPECT_EQ(Economy().Balance, balance);
     EXPECT_EQ(club->Market().front(), player);

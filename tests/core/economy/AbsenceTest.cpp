@@ -37,8 +37,9 @@ public:
     }
     static void SignContracts() {
         const auto club = Found<FootballBusiness>(BusinessType::SportClub);
-        ASSERT_TRUE(club->ConcludeContract(*club->Data().AdContracts.at(0), true));
-        ASSERT_TRUE(club->ConcludeContract(*club->Data().AdContracts.at(1), false));
+        const FootballAdContract& extended = *club->Data().AdContracts.at(0);
+        ASSERT_TRUE(club->ExtendContract(extended) && club->ConcludeContract(extended));
+        ASSERT_TRUE(club->ConcludeContract(*club->Data().AdContracts.at(1)));
     }
 
     /// Each business as it opens, and whatever earns in a way of its own.

@@ -121,7 +121,7 @@ TEST_F(ClockChangeTest, EverythingHasAsMuchLeftAsBeforeTheClockWentBack) {
                                     [&](const auto& card) { return dealer()->BuyCar(card); }));
     ASSERT_TRUE(dealer()->OwnedCars().at(0)->TryStartSelling());
     ASSERT_TRUE(club()->StartChampionship(club()->Data().GetChampionship(0)));
-    ASSERT_TRUE(club()->ConcludeContract(*club()->Data().AdContracts.at(0), false));
+    ASSERT_TRUE(club()->ConcludeContract(*club()->Data().AdContracts.at(0)));
     ASSERT_TRUE(Economy().BuySlot(Settings::additionalSlotsContainer->Slots().front()));
     ASSERT_TRUE(Residence::Buy(Settings::ResidenceContainer->ResidencesInfo.front()));
     ASSERT_TRUE(Residence::Owned()->ResidenceStaff().Expand(ExpandType::Small));

@@ -164,7 +164,7 @@ void FootballContractDetailsView::SetupView() {
 
 void FootballContractDetailsView::ConcludeContract() {
     ScreenOpener::Of(*this).ActOnce([this] {
-        if (!Club()->ConcludeContract(*_contract, Club()->IsExtended(*_contract))) return false;
+        if (!Club()->ConcludeContract(*_contract)) return false;
         Leave<FootballNewContractsView>();
         return true;
     });
