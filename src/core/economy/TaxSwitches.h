@@ -11,7 +11,7 @@ struct TaxSwitches {
     /// At a start before this one.
     static constexpr KeptValue<bool> WereEverEnabled{"taxes_ever_been_enabled", false};
 
-    /// They are on, and were when the game started.
+    /// They are on, and were when the earning screen came: `ClickerHandler` activates them.
     static bool AreTaxesDue();
     /// They are on, but were not at the last start, or there was none.
     static bool AreTaxesReturning();

@@ -6,7 +6,6 @@
 #include "daily/screens/DailyChallengeWindow.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/adverts/AdsService.h"
-#include "platform/adverts/MediationClient.h"
 #include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/windows/Popup.h"
@@ -14,14 +13,22 @@
 namespace Korvane::Tessivar::Game {
 
 using Localization::Localize;
-using Platform::MediationClient;
+using Services::AdsService;
+using Services::GameServices;
 
 REGISTER_COMPONENT(DailyPopup);
 
+namespace {
+
+bool IsBelowAdvert() {
+    return GameServices::Get<AdsService>()->SecondsSinceAdvert() == 0;
+}
+
+}  // namespace
+
 void DailyPopup::OnCreated() {
     DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::AnnounceTask);
-    Services::GameServices::Get<Services::AdsService>()->OnRewardedMissing.Subscribe(
-        this, &DailyPopup::AnnounceMissingAdvert);
+    GameServices::Get<AdsService>()->OnRewardedMissing.Subscribe(this, &DailyPopup::AnnounceMissingAdvert);
     Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OnDisappeared);
     Popup::Instance->button->Clicked().Subscribe(this, &DailyPopup::OpenTasks);
 }
@@ -43,9 +50,9 @@ void DailyPopup::Announce(Toast toast) {
 
 void DailyPopup::OutputNext() {
     constexpr double Seconds = 0.25;
-    const bool isCovered = MediationClient::IsCoveringGame();
+    const bool isCovered = IsBelowAdvert();
     // Whoever tried again and got his advert isn't told after it that there was none.
-    if (isCovered) std::erase_if(_queue, [](const Toast& toast) { return !toast.leadsToTasks; });
+    if (isCovered) std::erase_if(_queue, [](const Toast& toast) { return !toast.isOfTask; });
     if (_queue.empty()) return;
     if (isCovered) return Invoke("OutputNext", Seconds, [this] { OutputNext(); });
     Popup& popup = *Popup::Instance;
@@ -56,12 +63,12 @@ void DailyPopup::OutputNext() {
 
 void DailyPopup::OnDisappeared() {
     // An advert often follows at once upon the purchase that completed a task, and nobody sees what lies below it.
-    if (!_queue.empty() && !MediationClient::IsCoveringGame()) _queue.pop_front();
+    if (!_queue.empty() && !IsBelowAdvert()) _queue.pop_front();
     OutputNext();
 }
 
 void DailyPopup::OpenTasks() {
-    if (GameData::TaxesTutorialInProgress || _queue.empty() || !_queue.front().leadsToTasks) return;
+    if (GameData::TaxesTutorialInProgress || _queue.empty() || !_queue.front().isOfTask) return;
     // The screen tells all that the toasts still had to say.
     _queue.clear();
     Popup::Instance->Dismiss();

@@ -18,12 +18,12 @@ public:
     void OnCreated() override;
 
 private:
-    /// A description as it was at the completion: by its turn it may be another day.
+    /// Its texts are those of its moment: by its turn it may be another day.
     struct Toast {
         std::string title;
         std::string text;
         std::string icon;
-        bool leadsToTasks = false;
+        bool isOfTask = false;
         bool operator==(const Toast&) const = default;
     };
 

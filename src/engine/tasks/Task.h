@@ -103,6 +103,9 @@ class TaskPromise;
 /// An error goes to whoever awaits the task; one that nobody awaits is logged. If the coroutine is a member function of
 /// a `Subscriber`, it ends silently where it waits once that object has died, and so does everything that awaits it.
 /// Arguments are taken by value; a lambda coroutine captures nothing.
+///
+/// Name a task before you await it when one of its arguments is a lambda or stands in braces: in `co_await Ask({…})`
+/// GCC 12 destroys them twice.
 template <class T = void>
 class [[nodiscard]] Task {
 public:
