@@ -181,6 +181,19 @@ TEST_F(BusinessScreensTest, TheInterstitialComesWhenTheWindowHasGoneBack) {
     comesLater("InterstitialCloseBusiness");
 }
 
+// "Buy tickets" took a line more than the balance, and the plots were set in other columns.
+TEST_F(BusinessScreensTest, AShopsPlotsKeepTheirPlacesWhileItExpands) {
+    Economy().SetBalance(20000);
+    OpenShop("Maple & Co.");
+    Wait(5);
+    const Box& plots = Scenes::Find("ShopBusinessView")->Find("plots")->GetBox();
+    const Size before = plots.GetSize();
+    Tap("buyButton");
+    Wait(1);
+    ASSERT_TRUE(IsShown("buyTickets"));
+    EXPECT_EQ(plots.GetSize(), before);
+}
+
 // The second tap of a double tap spent a ticket on the button that had taken the place of the first.
 TEST_F(BusinessScreensTest, ButtonThatHasJustAppearedTakesNoTap) {
     Economy().SetBalance(20000);
