@@ -84,12 +84,13 @@ std::vector<bool> FindBreaks(const std::string& text) {
         for (std::size_t at = text.find(prefix); at != text.npos; at = text.find(prefix, at + 1))
             breaks[at + prefix.size()] = false;
     }
-    // A number stays with its unit, which is the word after it, but no amount and no bracket.
+    // A number stays with its unit, which is the word after it. Before a bracket it ends a name, and stays with that.
     const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
     for (std::size_t at = 1; at < text.size(); ++at) {
         if (!isDigit(text[at - 1])) continue;
         const std::size_t word = text[at] == ' ' ? at + 1 : at;
-        if (word < text.size() && !isDigit(text[word]) && text[word] != '$' && text[word] != '(') breaks[word] = false;
+        if (word == text.size() || isDigit(text[word]) || text[word] == '$') continue;
+        breaks[text[word] == '(' ? text.rfind(' ', at - 1) + 1 : word] = false;
     }
     return breaks;
 }

@@ -48,7 +48,8 @@ TEST(TextLayout, KeepsPhrasesAndUnitsOnOneLine) {
                                   {"사업체를", "매각하면", "투자금의", "일부를", "돌려받습니다."}},
                              Case{"何が起きたか教えてください。メールでお返事します。", {"お返事"}},
                              Case{"Bis zu 100 % mehr und 500 Bio. dazu", {"100 %", "500 Bio."}},
-                             Case{"収入を24時間100%アップ", {"24時", "100%"}}}) {
+                             Case{"収入を24時間100%アップ", {"24時", "100%"}},
+                             Case{"Köp bilen Whitcombe Coachbuilt No. 1 (motor DF, Standard)", {"No. 1", "(motor"}}}) {
         TextOptions options;
         for (options.width = 300; options.width < 700; options.width += 11) {
             const std::vector<std::string> lines = Lines(TextLayout(each.text, Body, options));
