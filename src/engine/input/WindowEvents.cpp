@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <algorithm>
+#include <string_view>
 
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
@@ -45,7 +46,7 @@ Key ToKey(const SDL_Keysym& key) {
         case SDLK_ESCAPE:
             return Key::Escape;
         case SDLK_AC_BACK:
-            return Key::Back;
+            return std::string_view(SDL_GetPlatform()) == "Android" ? Key::Back : Key::Escape;
         case SDLK_SPACE:
             return Key::Space;
         case SDLK_RETURN:
@@ -108,9 +109,10 @@ void HandleMouse(const SDL_Event& event) {
         int y = 0;
         SDL_GetMouseState(&x, &y);
         const float direction = event.wheel.direction == SDL_MOUSEWHEEL_FLIPPED ? -1.0f : 1.0f;
-        // Beside the page it scrolls the page, too.
+        // Beside the page, and over the margins of a list, it scrolls too.
+        constexpr float Margin = 60;
         Point position = ToScreen(static_cast<float>(x), static_cast<float>(y));
-        position.x = std::clamp(position.x, 1.0f, Screen::Width - 1);
+        position.x = std::clamp(position.x, Margin, Screen::Width - Margin);
         Input::Wheel(position, Point{event.wheel.preciseX, -event.wheel.preciseY} * (WheelStep * direction));
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         const Point position = ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));

@@ -63,14 +63,13 @@ TEST_F(WindowEventsTest, MouseKeysAndTextReachTheWidgets) {
     Mouse(SDL_MOUSEBUTTONUP, Middle("a"));
     EXPECT_EQ(clicks, 1);
 
-    bool wasBack = false;
-    Input::KeyPressed().Subscribe(Find("a").Get<Button>(),
-                                  [&](const KeyPress& key) { wasBack = key.key == Key::Back; });
+    Key pressed = Key::None;
+    Input::KeyPressed().Subscribe(Find("a").Get<Button>(), [&](const KeyPress& key) { pressed = key.key; });
     SDL_Event key{};
     key.type = SDL_KEYDOWN;
     key.key.keysym.sym = SDLK_AC_BACK;
     Push(key);
-    EXPECT_TRUE(wasBack);
+    EXPECT_EQ(pressed, Key::Escape) << "a keyboard's key is no phone's";
 
     Field& field = Find("a").Add<Field>();
     EXPECT_FALSE(SDL_IsTextInputActive());
