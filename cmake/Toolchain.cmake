@@ -35,13 +35,15 @@ endif()
 
 find_program(CCACHE ccache)
 if(CCACHE)
-    # Precompiled headers and builds in several checkouts share one cache.
+    # Precompiled headers and builds in several checkouts share one cache. Comments count in it: where a precompiled
+    # header differs from today's in one, its `#pragma once` does not hold, and everything is defined twice.
     set(CMAKE_CXX_COMPILER_LAUNCHER
         ${CMAKE_COMMAND} -E env
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
         CCACHE_BASEDIR=${CMAKE_SOURCE_DIR}
         CCACHE_NOHASHDIR=1
         CCACHE_PCH_EXTSUM=1
+        CCACHE_COMMENTS=1
         ${CCACHE})
     add_compile_options(-fpch-preprocess)
 endif()

@@ -22,7 +22,7 @@ struct PointerEvent {
 enum class Key : std::uint8_t {
     None,
     Back,    ///< the phone's back key
-    Escape,  ///< the same on a desktop's keyboard, but it never ends the game
+    Escape,  ///< the same on a desktop, where it never ends the game
     Space,
     Enter,
     Tab,
