@@ -6,6 +6,7 @@
 #include "daily/screens/DailyChallengeWindow.h"
 #include "engine/scene/ComponentTypes.h"
 #include "online/adverts/AdsService.h"
+#include "platform/adverts/MediationClient.h"
 #include "save/GameData.h"
 #include "shell/texts/LocalizationManager.h"
 #include "shell/windows/Popup.h"
@@ -13,22 +14,14 @@
 namespace Korvane::Tessivar::Game {
 
 using Localization::Localize;
-using Services::AdsService;
-using Services::GameServices;
+using Platform::MediationClient;
 
 REGISTER_COMPONENT(DailyPopup);
 
-namespace {
-
-bool IsBelowAdvert() {
-    return GameServices::Get<AdsService>()->SecondsSinceAdvert() == 0;
-}
-
-}  // namespace
-
 void DailyPopup::OnCreated() {
     DailyChallengeController::DailyCompleted.Subscribe(this, &DailyPopup::AnnounceTask);
-    GameServices::Get<AdsService>()->OnRewardedMissing.Subscribe(this, &DailyPopup::AnnounceMissingAdvert);
+    Services::GameServices::Get<Services::AdsService>()->OnRewardedMissing.Subscribe(
+        this, &DailyPopup::AnnounceMissingAdvert);
     Popup::Instance->PopupDisappeared.Subscribe(this, &DailyPopup::OnDisappeared);
     Popup::Instance->button->Clicked().Subscribe(this, &DailyPopup::OpenTasks);
 }
@@ -50,7 +43,7 @@ void DailyPopup::Announce(Toast toast) {
 
 void DailyPopup::OutputNext() {
     constexpr double Seconds = 0.25;
-    const bool isCovered = IsBelowAdvert();
+    const bool isCovered = MediationClient::IsCoveringGame();
     // Whoever tried again and got his advert isn't told after it that there was none.
     if (isCovered) std::erase_if(_queue, [](const Toast& toast) { return !toast.isOfTask; });
     if (_queue.empty()) return;
@@ -63,7 +56,7 @@ void DailyPopup::OutputNext() {
 
 void DailyPopup::OnDisappeared() {
     // An advert often follows at once upon the purchase that completed a task, and nobody sees what lies below it.
-    if (!_queue.empty() && !IsBelowAdvert()) _queue.pop_front();
+    if (!_queue.empty() && !MediationClient::IsCoveringGame()) _queue.pop_front();
     OutputNext();
 }
 
