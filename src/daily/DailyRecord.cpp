@@ -64,7 +64,7 @@ std::optional<std::vector<T>> ReadList(const char* key) {
 }
 
 template <class T>
-void SaveList(const char* key, const DailyRecord& record, T DailyReward::*member) {
+void SaveList(const char* key, const DailyRecord& record, T DailyReward::* member) {
     std::vector<T> list;
     for (std::size_t slot = 0; slot < SavedSlots; ++slot)
         list.push_back(record.rewards[slot].*member);

@@ -41,7 +41,7 @@ double Sum(const Records<Record>& records, Value value) {
 }
 
 template <class Record>
-bool All(const Records<Record>& records, bool Record::*flag) {
+bool All(const Records<Record>& records, bool Record::* flag) {
     return CountRecords(records, flag) == std::ssize(records);
 }
 

@@ -16,11 +16,11 @@ constexpr const char* SkipPlacement = "RewardedResidSkipStaffSecur";
 
 /// Where the residence's row keeps one kind of personnel.
 struct Members {
-    int Residence::Row::*level;
-    bool Residence::Row::*isUpgrading;
-    int Residence::Row::*upgradeType;
-    UtcTime Residence::Row::*finishTime;
-    std::int64_t Residence::Row::*spent;
+    int Residence::Row::* level;
+    bool Residence::Row::* isUpgrading;
+    int Residence::Row::* upgradeType;
+    UtcTime Residence::Row::* finishTime;
+    std::int64_t Residence::Row::* spent;
 };
 
 Members Of(PersonnelType type) {

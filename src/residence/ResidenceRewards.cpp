@@ -20,7 +20,8 @@ using enum ResourceType;
 
 /// A reward that the catalogue lacks stays to be received later.
 template <class Record>
-std::shared_ptr<Record> FindGift(const Records<Record>& records, std::string Record::*member, const std::string& name) {
+std::shared_ptr<Record> FindGift(const Records<Record>& records, std::string Record::* member,
+                                 const std::string& name) {
     auto found = FindRecord(records, member, name);
     if (!found) Log::Error("There is no \"" + name + "\" to be given as a reward");
     return found;

@@ -9,7 +9,7 @@ namespace {
 
 /// Screens and rows rely on one entry for each value of the enumeration, in its order.
 template <class Record, class Owner, class Enum>
-void CheckOneOfEach(const std::vector<Record>& records, Enum Owner::*type, const Place& place, ConfigReport& report) {
+void CheckOneOfEach(const std::vector<Record>& records, Enum Owner::* type, const Place& place, ConfigReport& report) {
     const auto known = EnumNames(Enum{});
     if (!std::ranges::equal(records, known, {}, type, [](const auto& entry) { return entry.first; }))
         report.Add(place, "must hold each type once, in their order");

@@ -19,8 +19,8 @@ public:
 
     SqlValue(std::nullptr_t) {}
     template <class T>
-    requires std::is_integral_v<T> || std::is_enum_v<T> SqlValue(T value)
-        : _kind(Kind::Integer), _integer(static_cast<std::int64_t>(value)) {}
+        requires std::is_integral_v<T> || std::is_enum_v<T>
+    SqlValue(T value) : _kind(Kind::Integer), _integer(static_cast<std::int64_t>(value)) {}
     SqlValue(double value) : _kind(Kind::Real), _real(value) {}
     SqlValue(std::string_view text) : _kind(Kind::Text), _text(text) {}
     SqlValue(const std::string& text) : SqlValue(std::string_view(text)) {}

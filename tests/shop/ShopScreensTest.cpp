@@ -44,18 +44,9 @@ TEST_F(ShopScreensTest, APackIsBoughtInTheShop) {
 TEST_F(ShopScreensTest, EveryEndOfAPurchaseIsToldAndLetsTheScreenGo) {
     AllowLog("[IAP] Purchase");
     const std::pair<std::function<void()>, const char*> cases[] = {
-        {[this] {
-             Go({"moneyPacks[]/buy", "TestStoreSheet/close"});
-         },
-         ""},
-        {[this] {
-             Go({"moneyPacks[]/buy", "decline"});
-         },
-         "The purchase was not completed"},
-        {[this] {
-             Go({"ticketPacks[]/buy", "payLater"});
-         },
-         "Payment pending"},
+        {[this] { Go({"moneyPacks[]/buy", "TestStoreSheet/close"}); }, ""},
+        {[this] { Go({"moneyPacks[]/buy", "decline"}); }, "The purchase was not completed"},
+        {[this] { Go({"ticketPacks[]/buy", "payLater"}); }, "Payment pending"},
         {[this] { Go({"ticketPacks[]/buy"}); }, "Payment pending"},
         {[this] {
              TestStore::SetBehaviour(StoreRequest::Purchase, Behaviour::Fail);

@@ -23,9 +23,7 @@ const BusinessKind::Registered kind(
      .variantQuestion = "",
      .nameQuestion = "write_airlines_title",
      .variants =
-         [] {
-             return std::vector<BusinessKind::Variant>{{"airlines_business", "business_airlines", OpeningPrice}};
-         },
+         [] { return std::vector<BusinessKind::Variant>{{"airlines_business", "business_airlines", OpeningPrice}}; },
      .create = BusinessKind::New<AirlinesBusiness>,
      .load = BusinessKind::Rows<AirlinesBusiness>(),
      .events = {"airlines_opened"}});

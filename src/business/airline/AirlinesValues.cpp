@@ -9,7 +9,7 @@ namespace Korvane::Tessivar::Game {
 namespace {
 
 template <class Record, class Owner>
-const Record* FindBy(const std::vector<Record>& records, std::string Owner::*member, std::string_view value) {
+const Record* FindBy(const std::vector<Record>& records, std::string Owner::* member, std::string_view value) {
     const auto found = std::ranges::find(records, value, member);
     return found == records.end() ? nullptr : &*found;
 }

@@ -16,7 +16,7 @@ void DescribeWork(Fields<Work>& fields) {
 }
 
 template <class Entry>
-void CheckPlaces(const std::vector<Entry>& entries, int Entry::*number, const Place& place, ConfigReport& report) {
+void CheckPlaces(const std::vector<Entry>& entries, int Entry::* number, const Place& place, ConfigReport& report) {
     int expected = 0;
     if (std::ranges::any_of(entries, [&](const Entry& entry) { return entry.*number != expected++; }))
         report.Add(place, "must be numbered from 0 in their order");

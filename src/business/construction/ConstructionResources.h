@@ -12,7 +12,7 @@ namespace Korvane::Tessivar::Game {
 struct ConstructionResources {
     /// One of the four.
     struct Kind {
-        int ConstructionResources::*count;
+        int ConstructionResources::* count;
         int unitPrice;
         /// Localisation key of an amount with its unit.
         const char* amountKey;

@@ -31,7 +31,7 @@ void Describe(DataBase::Columns<Row>& columns) {
     columns("TRANSFER_PLAYER_ID", &Row::TransferPlayerId);
 }
 
-std::vector<int> Row::*FootballClubsDataTable::TrophiesOf(int league) {
+std::vector<int> Row::* FootballClubsDataTable::TrophiesOf(int league) {
     constexpr std::array Members{&Row::LocalTrophies, &Row::MinorTrophies, &Row::MajorTrophies, &Row::SuperTrophies};
     return Members.at(static_cast<std::size_t>(league));
 }

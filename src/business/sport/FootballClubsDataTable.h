@@ -64,7 +64,7 @@ struct FootballClubsDataTable : BusinessRow {
     void AddRunningContract(RunningContract contract);
 
 private:
-    static std::vector<int> FootballClubsDataTable::*TrophiesOf(int league);
+    static std::vector<int> FootballClubsDataTable::* TrophiesOf(int league);
 };
 void Describe(DataBase::Columns<FootballClubsDataTable>& columns);
 

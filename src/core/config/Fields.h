@@ -92,14 +92,14 @@ void ReadValue(const Json& json, double& value, const Place& place, ConfigReport
 void ReadValue(const Json& json, std::string& value, const Place& place, ConfigReport& report);
 void ReadValue(const Json& json, Colour& value, const Place& place, ConfigReport& report);
 template <class Enum>
-requires std::is_enum_v<Enum>
+    requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report);
 template <class Item>
 void ReadValue(const Json& json, std::vector<Item>& value, const Place& place, ConfigReport& report);
 template <class Record>
 void ReadValue(const Json& json, std::shared_ptr<Record>& value, const Place& place, ConfigReport& report);
 template <class Record>
-requires std::is_class_v<Record>
+    requires std::is_class_v<Record>
 void ReadValue(const Json& json, Record& value, const Place& place, ConfigReport& report);
 
 // What the templates below ask of a value of a file.
@@ -153,7 +153,7 @@ public:
     }
 
     template <class Class, class Value>
-    FieldRules& operator()(const char* name, Value Class::*member) {
+    FieldRules& operator()(const char* name, Value Class::* member) {
         return Add(name, [member](const Json& json, void* record, const Place& place, ConfigReport& report) {
             ReadValue(json, static_cast<Record*>(record)->*member, place, report);
         });
@@ -173,7 +173,7 @@ private:
 };
 
 template <class Enum>
-requires std::is_enum_v<Enum>
+    requires std::is_enum_v<Enum>
 void ReadValue(const Json& json, Enum& value, const Place& place, ConfigReport& report) {
     const auto known = EnumNames(Enum{});
     std::vector<std::string> names;
@@ -200,7 +200,7 @@ void ReadValue(const Json& json, std::vector<Item>& value, const Place& place, C
         ReadValue(*entries[i], value[i], place.Entry(i, *entries[i]), report);
 
     using Record = typename RecordOf<Item>::Type;
-    if constexpr (requires(Fields<Record> & fields) { Describe(fields); }) {
+    if constexpr (requires(Fields<Record>& fields) { Describe(fields); }) {
         Fields<Record>::Get().CheckUnique(json, place, report);
     }
 }
@@ -212,7 +212,7 @@ void ReadValue(const Json& json, std::shared_ptr<Record>& value, const Place& pl
 }
 
 template <class Record>
-requires std::is_class_v<Record>
+    requires std::is_class_v<Record>
 void ReadValue(const Json& json, Record& value, const Place& place, ConfigReport& report) {
     Fields<Record>::Get().Read(json, value, place, report);
 }

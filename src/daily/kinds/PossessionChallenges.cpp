@@ -38,7 +38,7 @@ public:
     std::string GetPrice() const override { return WholeAmount(PriceOfSeed(Choice(SeedKey()))); }
 
 protected:
-    VehicleChallenge(Records<Entry> catalogue, double Entry::*price) : _models(std::move(catalogue)), _price(price) {
+    VehicleChallenge(Records<Entry> catalogue, double Entry::* price) : _models(std::move(catalogue)), _price(price) {
         std::erase_if(_models, [](const auto& model) { return !model->AvailableForPurchase; });
     }
 
@@ -68,7 +68,7 @@ private:
     bool IsChoiceValid() const override { return !_models.empty(); }
 
     Records<Entry> _models;
-    double Entry::*_price;
+    double Entry::* _price;
 };
 
 class DailyChallengeBuyConcreteCar : public VehicleChallenge<CarInfo> {

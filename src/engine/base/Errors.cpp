@@ -60,7 +60,7 @@ void LogFatalErrors() {
     std::set_terminate(OnTerminate);
     for (const int signal : {SIGSEGV, SIGBUS, SIGFPE, SIGILL, SIGABRT}) {
         // Whoever is there already, a sanitizer or a crash reporter, has more to say.
-        struct sigaction before {};
+        struct sigaction before{};
         if (sigaction(signal, nullptr, &before) == 0 && before.sa_handler == SIG_DFL) std::signal(signal, OnCrash);
     }
 }

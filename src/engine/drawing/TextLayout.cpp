@@ -296,8 +296,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, const Text
     : _data(std::make_unique<Data>()) {
     MarkedText marked = ReadMarkup(text, style, options.markup, options.isStruck);
     // Other blanks would show as boxes; one byte stays one byte, so places in the text still hold.
-    std::replace_if(
-        marked.text.begin(), marked.text.end(), [](char c) { return c == '\r' || c == '\t'; }, ' ');
+    std::replace_if(marked.text.begin(), marked.text.end(), [](char c) { return c == '\r' || c == '\t'; }, ' ');
     std::vector<Glyph> glyphs = ShapeText(marked);
     Setter setter(marked, glyphs, options);
     Setter::Result result = setter.Set(1);

@@ -15,14 +15,8 @@ Tween MoveOnScreenTo(Box& box, Point place, double seconds) {
 }
 Tween SizeTo(Box& box, Size size, double seconds) {
     return AnimateTo(
-        box.Object(),
-        [&box] {
-            return Point{box.Width(), box.Height()};
-        },
-        Point{size.width, size.height}, seconds,
-        [&box](Point to) {
-            box.SetSize({to.x, to.y});
-        });
+        box.Object(), [&box] { return Point{box.Width(), box.Height()}; }, Point{size.width, size.height}, seconds,
+        [&box](Point to) { box.SetSize({to.x, to.y}); });
 }
 Tween ScaleTo(Box& box, Point scale, double seconds) {
     return AnimateTo(

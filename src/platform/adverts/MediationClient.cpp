@@ -77,7 +77,7 @@ public:
     }
 
     /// Reports in the next frame, in the order of the calls.
-    void Report(Event<const AdInfo&> AdReports::*report, AdInfo advert) {
+    void Report(Event<const AdInfo&> AdReports::* report, AdInfo advert) {
         MainThread::Post([this, life = GetLife(), report, advert = std::move(advert)] {
             if (!life.HasEnded()) (Of(advert.format).*report).Raise(advert);
         });

@@ -38,7 +38,7 @@ Hardware Read() {
         hardware.processorType = std::move(type);
     hardware.processorFrequency = std::atoi(FindLine("/proc/cpuinfo", "cpu MHz").c_str());
     hardware.processorCount = static_cast<int>(std::thread::hardware_concurrency());
-    struct sysinfo memory {};
+    struct sysinfo memory{};
     if (sysinfo(&memory) == 0)
         hardware.systemMemory = static_cast<int>(memory.totalram * memory.mem_unit / (1024 * 1024));
     return hardware;

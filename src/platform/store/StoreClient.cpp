@@ -21,7 +21,7 @@ using Reason = PurchaseFailureReason;
 
 constexpr const char* Unreachable = "the store cannot be reached";
 
-bool Has(const std::vector<Order>& orders, std::string Order::*member, const std::string& value) {
+bool Has(const std::vector<Order>& orders, std::string Order::* member, const std::string& value) {
     return std::ranges::find(orders, value, member) != orders.end();
 }
 

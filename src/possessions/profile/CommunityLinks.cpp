@@ -25,7 +25,7 @@ struct Site {
     const char* id;
     const char* titleKey;
     const char* textKey;
-    std::string OnlineSettings::*builtIn;
+    std::string OnlineSettings::* builtIn;
     /// The preference in which the remote values may name another address.
     std::string_view preference = {};
 };

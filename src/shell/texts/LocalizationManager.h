@@ -27,8 +27,8 @@ public:
     /// language lacks comes from English; one that English lacks too is logged and shows its key.
     static std::string Localize(std::string_view key, const FormatArguments& args);
     template <class... Args>
-    requires(std::constructible_from<FormatArgument, Args>&&...) static std::string
-        Localize(std::string_view key, Args&&... args) {
+        requires(std::constructible_from<FormatArgument, Args> && ...)
+    static std::string Localize(std::string_view key, Args&&... args) {
         return Localize(key, FormatArguments{FormatArgument(std::forward<Args>(args))...});
     }
 

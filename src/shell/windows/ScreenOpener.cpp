@@ -103,9 +103,7 @@ void ScreenOpener::Slide(float to, std::function<void()> end) {
     Box& box = GetBox();
     _latestSlide = AnimateTo(
         Object(), [&box] { return static_cast<double>(box.Offset().x); }, static_cast<double>(to), way.seconds,
-        [&box](double x) {
-            box.SetOffset({static_cast<float>(x), box.Offset().y});
-        });
+        [&box](double x) { box.SetOffset({static_cast<float>(x), box.Offset().y}); });
     Move(_latestSlide.SetEase(EaseByName(way.ease)), std::move(end));
 }
 

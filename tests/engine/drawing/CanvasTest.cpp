@@ -47,67 +47,22 @@ TEST_F(CanvasTest, ShapesCoverTheAreaTheyShould) {
     const double pi = 3.14159265;
     const Point zigzag[] = {{10, 50}, {50, 10}, {90, 50}};
     const Case cases[] = {
-        {"rectangle",
-         [](Canvas& c) {
-             c.FillRect({10, 10, 50, 20}, Red);
-         },
-         1000},
-        {"rounded",
-         [](Canvas& c) {
-             c.FillRounded({10, 10, 60, 40}, 10, Red);
-         },
-         2400 - (4 - pi) * 100},
-        {"corners too large",
-         [](Canvas& c) {
-             c.FillRounded({10, 10, 40, 40}, 90, Red);
-         },
-         pi * 400},
-        {"one round corner",
-         [](Canvas& c) {
-             c.FillRounded({10, 10, 40, 40}, {20, 0, 0, 0}, Red);
-         },
+        {"rectangle", [](Canvas& c) { c.FillRect({10, 10, 50, 20}, Red); }, 1000},
+        {"rounded", [](Canvas& c) { c.FillRounded({10, 10, 60, 40}, 10, Red); }, 2400 - (4 - pi) * 100},
+        {"corners too large", [](Canvas& c) { c.FillRounded({10, 10, 40, 40}, 90, Red); }, pi * 400},
+        {"one round corner", [](Canvas& c) { c.FillRounded({10, 10, 40, 40}, {20, 0, 0, 0}, Red); },
          1600 - (4 - pi) * 100},
-        {"turned",
-         [](Canvas& c) {
-             c.Translate({50, 50}), c.Rotate(30), c.FillRounded({-20, -10, 40, 20}, 5, Red);
-         },
+        {"turned", [](Canvas& c) { c.Translate({50, 50}), c.Rotate(30), c.FillRounded({-20, -10, 40, 20}, 5, Red); },
          800 - (4 - pi) * 25},
-        {"outline",
-         [](Canvas& c) {
-             c.StrokeRounded({10, 10, 60, 40}, 0, 2, Red);
-         },
-         2400 - 56 * 36},
-        {"circle",
-         [](Canvas& c) {
-             c.FillCircle({50, 50}, 30, Red);
-         },
-         pi * 900},
-        {"ring",
-         [](Canvas& c) {
-             c.DrawRing({50, 50}, 30, 10, Red);
-         },
-         pi * 500},
-        {"quarter arc",
-         [](Canvas& c) {
-             c.DrawArc({50, 50}, 30, 4, 0, 90, Red);
-         },
-         28 * pi / 2 * 4 + pi * 4},
-        {"line",
-         [](Canvas& c) {
-             c.DrawLine({20, 20}, {70, 20}, 6, Red);
-         },
-         300 + pi * 9},
+        {"outline", [](Canvas& c) { c.StrokeRounded({10, 10, 60, 40}, 0, 2, Red); }, 2400 - 56 * 36},
+        {"circle", [](Canvas& c) { c.FillCircle({50, 50}, 30, Red); }, pi * 900},
+        {"ring", [](Canvas& c) { c.DrawRing({50, 50}, 30, 10, Red); }, pi * 500},
+        {"quarter arc", [](Canvas& c) { c.DrawArc({50, 50}, 30, 4, 0, 90, Red); }, 28 * pi / 2 * 4 + pi * 4},
+        {"line", [](Canvas& c) { c.DrawLine({20, 20}, {70, 20}, 6, Red); }, 300 + pi * 9},
         {"below a line", [&](Canvas& c) { c.FillBelow(zigzag, 90, Red); }, 40 * 80 + 1600},
-        {"hairline never vanishes",
-         [](Canvas& c) {
-             c.Scale(0.1f), c.DrawHairline({100, 100, 500, 3}, Red);
-         },
-         50},
+        {"hairline never vanishes", [](Canvas& c) { c.Scale(0.1f), c.DrawHairline({100, 100, 500, 3}, Red); }, 50},
         {"clipped under a scale",
-         [](Canvas& c) {
-             c.Scale(2), c.Clip({10, 10, 10, 10}), c.FillRect({0, 0, 50, 50}, Red);
-         },
-         400},
+         [](Canvas& c) { c.Scale(2), c.Clip({10, 10, 10, 10}), c.FillRect({0, 0, 50, 50}, Red); }, 400},
     };
     for (const Case& item : cases) {
         canvas.Clear(Colour::Black());

@@ -10,8 +10,7 @@ namespace {
 class TweenTest : public EngineTest {
 public:
     Tween Move(double to, double seconds) {
-        return AnimateTo(
-            owner, [this] { return x; }, to, seconds, [this](double value) { x = value; });
+        return AnimateTo(owner, [this] { return x; }, to, seconds, [this](double value) { x = value; });
     }
 
     Subscriber owner;

@@ -107,14 +107,14 @@ public:
         }
     }
     template <class T>
-    requires std::is_enum_v<T>
+        requires std::is_enum_v<T>
     void Value(T& value) {
         auto number = static_cast<std::int32_t>(value);
         EnumValue(number, JsonNames(static_cast<T*>(nullptr)));
         value = static_cast<T>(number);
     }
     template <class T>
-    requires requires(T& record, JsonFields& fields) { record.Describe(fields); }
+        requires requires(T& record, JsonFields& fields) { record.Describe(fields); }
     void Value(T& record) {
         record.Describe(*this);
         if (!IsReading() && IsNull()) BeginObject();
