@@ -11,6 +11,9 @@ add_compile_options(-Wno-stringop-overflow -Wno-array-bounds -Wno-restrict $<$<C
 # It takes a source that is compiled with others for a header, whose private types would be a fault.
 add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-subobject-linkage>)
 
+# GCC 13 and later warn of each reference that a function returns which was given a temporary.
+add_compile_options($<$<CXX_COMPILER_ID:GNU>:-Wno-dangling-reference>)
+
 if(CHECK_BUILD)
     # -Og keeps the tests fast enough to run after every change.
     set(CMAKE_CXX_FLAGS_DEBUG "-Og -g1")

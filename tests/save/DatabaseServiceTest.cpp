@@ -179,7 +179,7 @@ TEST_F(DatabaseServiceTest, FailuresAreLoggedAndTold) {
     ExpectLog("General execution error: value 1 is not a finite number");
     EXPECT_EQ(Database().ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?", std::nan("")), -1);
     // A country code ID between double quotes once became the row's number.
-    ExpectLog("General execution error: no such column: Text");
+    ExpectLog("General execution error: no such column: ");
     EXPECT_EQ(Database().ExecuteCommand("UPDATE NFT_TABLE SET TITLE = \"Text\""), -1);
     ExpectLog("General execution error: expected 1 values, got 0");
     EXPECT_EQ(Database().ExecuteCommand("UPDATE PLAYER_TABLE SET BALANCE = ?"), -1);

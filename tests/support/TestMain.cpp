@@ -19,6 +19,11 @@ int main(int argc, char** argv) {
     std::string folder = FastFolder() / "tradevanta-tests-XXXXXX";
     if (!mkdtemp(folder.data())) return EXIT_FAILURE;
     setenv("TEST_TMPDIR", (folder + "/").c_str(), 1);
+    // The machine may be somebody's who plays, too, and in another language. No browser opens on his screen.
+    setenv("XDG_DATA_HOME", folder.c_str(), 1);
+    setenv("LC_ALL", "en_US.UTF-8", 1);
+    unsetenv("DISPLAY");
+    unsetenv("WAYLAND_DISPLAY");
 
     testing::InitGoogleMock(&argc, argv);
     const int result = RUN_ALL_TESTS();

@@ -218,8 +218,9 @@ void Path::Scan(const PixelArea& clip, const Paint& paint) const {
     outline.n_points = static_cast<short>(closed._points.size());
     outline.n_contours = static_cast<short>(closed._ends.size());
     outline.points = closed._points.data();
-    outline.tags = closed._tags.data();
-    outline.contours = closed._ends.data();
+    // Since FreeType 2.13.3 these have no sign.
+    outline.tags = reinterpret_cast<decltype(outline.tags)>(closed._tags.data());
+    outline.contours = reinterpret_cast<decltype(outline.contours)>(closed._ends.data());
     ScanOutline(outline, clip, paint);
 }
 
