@@ -19,11 +19,11 @@ float Area(const Rect& rect) {
 }
 
 /// Phones show a picture through their graphics chip. A desktop copies what changed straight into its window: with a
-/// small part changed that is far cheaper, above all where graphics are emulated. SDL_RENDER_DRIVER names a driver to
-/// use instead.
-bool UsesRenderer() {
+/// small part changed that is far cheaper, above all where graphics are emulated. Not on Wayland: SDL has no surface of
+/// its own there, and a wrong one on a screen that enlarges. SDL_RENDER_DRIVER names a driver to use instead.
+bool UsesRenderer(const std::string& driver) {
     const std::string platform = SDL_GetPlatform();
-    return platform == "Android" || platform == "iOS" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+    return platform == "Android" || platform == "iOS" || driver == "wayland" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
 }
 
 /// SDL falls back to such a driver where there is no screen: a game that nobody sees would hold the save.
@@ -35,6 +35,19 @@ bool ShowsNothing(const std::string& driver) {
 
 [[noreturn]] void Fail(const char* what) {
     throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+/// Of the first screen that panels leave at least half of. Desktops tell one rectangle for all screens: a panel between
+/// two of them may take one away, and every window then opens on the other one, or half under the panel.
+SDL_Rect FindRoom() {
+    SDL_Rect whole{};
+    SDL_Rect room{};
+    for (int screen = 0; SDL_GetDisplayBounds(screen, &whole) == 0; ++screen) {
+        SDL_GetDisplayUsableBounds(screen, &room);
+        if (room.w >= whole.w / 2 && room.h >= whole.h / 2) return room;
+    }
+    SDL_GetDisplayBounds(0, &whole);
+    return whole;
 }
 
 SDL_Rect ToArea(const Rect& part) {
@@ -83,8 +96,7 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     // Elsewhere the window may have no other surface than an accelerated one.
     if (driver == "x11") SDL_SetHintWithPriority(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0", SDL_HINT_DEFAULT);
 
-    SDL_Rect desktop{0, 0, width, height};
-    SDL_GetDisplayUsableBounds(0, &desktop);
+    const SDL_Rect desktop = FindRoom();
     // Room for the window's title.
     const float fits = std::min({1.0f, static_cast<float>(desktop.h) * 0.92f / static_cast<float>(height),
                                  static_cast<float>(desktop.w) / static_cast<float>(width)});
@@ -97,9 +109,11 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);
-    if (UsesRenderer()) window.renderer = SDL_CreateRenderer(window.window, -1, SDL_RENDERER_PRESENTVSYNC);
-    if (!window.renderer && (UsesRenderer() || !SDL_GetWindowSurface(window.window)))
-        Fail("The window cannot be drawn on");
+    const bool usesRenderer = UsesRenderer(driver);
+    // On Wayland that would wait for the compositor, as the loop does: a third of the pictures would be lost.
+    const Uint32 flags = driver == "wayland" ? 0 : SDL_RENDERER_PRESENTVSYNC;
+    if (usesRenderer) window.renderer = SDL_CreateRenderer(window.window, -1, flags);
+    if (usesRenderer ? !window.renderer : !SDL_GetWindowSurface(window.window)) Fail("The window cannot be drawn on");
     const Size size = window.PixelSize();
     display->Resize(static_cast<int>(size.width), static_cast<int>(size.height));
     return display;
