@@ -31,6 +31,8 @@ struct State {
     PointerEvent event;
     std::deque<Sample> samples;
     double pressedTime = 0;
+    /// It was meant for the field that has the focus, and that has moved away.
+    bool isForField = false;
     /// What lies under the finger: its parents are asked for drags.
     Ref<SceneObject> touched;
     Ref<Widget> pressed;
@@ -134,8 +136,10 @@ void EndDrag() {
 void BeginDrag() {
     State& state = Shared();
     state.hasMoved = true;
-    Widget* taker =
-        FindUpwards(state.touched.Get(), [&](const Widget& widget) { return widget.TakesDrag(state.event); });
+    // Lists scroll all the same.
+    Widget* taker = FindUpwards(state.touched.Get(), [&](const Widget& widget) {
+        return !(state.isForField && widget.TakesTaps()) && widget.TakesDrag(state.event);
+    });
     if (!taker) return;
     Release(false);
     state.dragged = taker;
@@ -182,6 +186,7 @@ void Input::PointerDown(Point position) {
     if (!state.isEnabled) return StrayTap::End();
     EndComposing();
     state.isDown = true;
+    state.isForField = isStray && state.focused;
     state.samples.clear();
     state.event = {position, {}, position, {}};
     Note(position);
@@ -230,7 +235,8 @@ void Input::PointerUp(Point position) {
     state.isDown = false;
     if (state.dragged) return EndDrag();
     // A tap beside the field ends the typing, before anybody acts on it.
-    if (state.focused && !state.hasMoved && !state.focused->Object().Contains(state.touched.Get())) {
+    if (state.focused && !state.hasMoved && !state.isForField &&
+        !state.focused->Object().Contains(state.touched.Get())) {
         Input::Focus(nullptr);
     }
     Release(state.isOver);
@@ -291,6 +297,8 @@ void Input::Focus(Widget* widget, Keyboard keyboard) {
     // Losing the focus may have given it to somebody else.
     if (!(state.focused == widget)) return;
     state.keyboard = keyboard;
+    // The page may make room for the typing, and move under a double click.
+    if (widget) StrayTap::HoldBack();
     if (widget) Tell(*widget, &Widget::OnFocusGained);
     state.textWanted.Raise(WantedKeyboard() != Keyboard::None);
 }

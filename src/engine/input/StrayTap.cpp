@@ -81,9 +81,9 @@ Verdict Judge(Point place, const TouchMap& present) {
                          !IsScrolledSince(latest.beginTime, verdict.target);
     double seenTime = DecisionTime(verdict.target);
     if (verdict.isRepeated) seenTime = std::min(seenTime, latest.seenTime);
-    if (!verdict.target || memory.frames.empty()) return verdict;
     const bool isHeldBack = verdict.isRepeated && memory.fetchTime < latest.heldBackUntil;
-    if (verdict.target->IsHarmless() && !isHeldBack) return verdict;
+    const bool isHarmless = !verdict.target || verdict.target->IsHarmless();
+    if (memory.frames.empty() || (isHarmless && !isHeldBack)) return verdict;
     const auto after =
         std::ranges::find_if(memory.frames, [&](const Frame& frame) { return !Clock::HasCome(frame.time, seenTime); });
     const Frame& seen = after == memory.frames.begin() ? *after : *std::prev(after);

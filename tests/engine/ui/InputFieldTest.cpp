@@ -1,6 +1,7 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
+#include "engine/ui/Slider.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
@@ -58,6 +59,36 @@ TEST_F(InputFieldTest, TapBesideItEndsTheTypingFirst) {
     EXPECT_TRUE(field.IsSelected());
     Tap("other");
     EXPECT_THAT(events, ElementsAre("selected", "changed a", "edited a", "deselected", "clicked"));
+}
+
+// The first click hid the banner, the page moved down, and the second ended the typing or threw the slider that came.
+TEST_F(InputFieldTest, DoubleClickIsForTheFieldThatItMovesAway) {
+    Open(R"(<screen><box id="above" height="150"/><slider id="slider" height="150"/><field id="field"/></screen>)");
+    InputField& field = *Find("field").Get<InputField>();
+    Slider& slider = *Find("slider").Get<Slider>();
+    field.Selected().Subscribe([this] { Find("above").SetActive(true); });
+    for (const double held : {0.1, 0.7}) {
+        for (const float dragged : {0.0f, 200.0f}) {
+            SCOPED_TRACE(testing::Message() << "held " << held << ", dragged " << dragged);
+            Find("above").SetActive(false);
+            Step();
+            Step(1);
+            const Point place = Middle("field");
+            Input::PointerDown(place);
+            Step(held);
+            Input::PointerUp(place);
+            Step(0.2);
+            ASSERT_EQ(Input::FindTapTarget(place), &slider);
+            Drag(place, place + Point{dragged, 0});
+            EXPECT_TRUE(field.IsSelected());
+            EXPECT_EQ(slider.Value(), 0);
+            Step(1);
+            Input::Tap(place);
+            EXPECT_FALSE(field.IsSelected());
+            EXPECT_GT(slider.Value(), 0);
+            slider.SetValue(0);
+        }
+    }
 }
 
 // Closing the phone's keyboard once took the last letter of the next typed name.
