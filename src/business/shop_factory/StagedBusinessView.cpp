@@ -57,7 +57,7 @@ void StagedBusinessView::BuildPlots(int count) {
 void StagedBusinessView::ArrangePlots() {
     constexpr int FewestColumns = 3;
     const auto count = static_cast<int>(_stages.size());
-    const int mostColumns = count <= 10 ? 4 : count <= 20 ? 6 : 10;
+    const int mostColumns = count <= 10 ? 4 : count <= 20 ? 6 : 12;
     Box& plots = _plots->GetBox();
     Arrangement arrangement = plots.GetArrangement();
     Size room = plots.GetSize();
