@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <iostream>
 #include <stdexcept>
 #include <string>
@@ -8,6 +9,7 @@
 #include "app/GameDriver.h"
 #include "engine/base/Errors.h"
 #include "engine/base/Log.h"
+#include "engine/text/Times.h"
 #include "engine/time/Clock.h"
 
 using namespace Engine;
@@ -52,15 +54,9 @@ struct Arguments {
 };
 
 void ReadSize(const std::string& text, Game::Options& game) {
-    const std::size_t cross = text.find('x');
-    if (cross == std::string::npos) throw DriverError("--size needs WIDTHxHEIGHT, not " + text);
-    try {
-        game.width = std::stoi(text.substr(0, cross));
-        game.height = std::stoi(text.substr(cross + 1));
-    } catch (const std::exception&) {
-        game.width = 0;
-    }
-    if (game.width < 100 || game.height < 100 || game.width > 10'000 || game.height > 10'000) {
+    char more = 0;
+    if (std::sscanf(text.c_str(), "%5dx%5d%c", &game.width, &game.height, &more) != 2 || game.width < 100 ||
+        game.height < 100 || game.width > 10'000 || game.height > 10'000) {
         throw DriverError("--size needs WIDTHxHEIGHT from 100x100 to 10000x10000, not " + text);
     }
 }
@@ -74,12 +70,16 @@ void ReadSafeArea(const std::string& text, Game::Options& game) {
 }
 
 UtcTime ReadClock(const std::string& text) {
-    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
-    if (std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d", &year, &month, &day, &hour, &minute) < 3 || year < 1 ||
-        month < 1 || month > 12 || day < 1 || day > 31 || hour < 0 || hour > 23 || minute < 0 || minute > 59) {
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
+    std::sscanf(text.c_str(), "%4d-%2d-%2dT%2d:%2d:%2d", &year, &month, &day, &hour, &minute, &second);
+    const LocalTime start(year, std::clamp(month, 1, 12), day, hour, minute, second);
+    // What was not read, or is no time, comes out otherwise.
+    constexpr std::size_t DateLength = 10;
+    const std::string read = FormatTime(start, "yyyy-MM-ddTHH:mm:ss", Culture::Invariant());
+    if (text.size() < DateLength || !read.starts_with(text)) {
         throw DriverError("--clock needs a time such as 2026-01-05T10:00, not " + text);
     }
-    return Clock::ToUtc(LocalTime(year, month, day, hour, minute));
+    return Clock::ToUtc(start);
 }
 
 Arguments Read(const std::vector<std::string>& words) {
