@@ -110,7 +110,7 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);
     const bool usesRenderer = UsesRenderer(driver);
-    // On Wayland that would wait for the compositor, as the loop does: a third of the pictures would be lost.
+    // On Wayland that would wait for the compositor, as the loop does: more than a third of the pictures would be lost.
     const Uint32 flags = driver == "wayland" ? 0 : SDL_RENDERER_PRESENTVSYNC;
     if (usesRenderer) window.renderer = SDL_CreateRenderer(window.window, -1, flags);
     if (usesRenderer ? !window.renderer : !SDL_GetWindowSurface(window.window)) Fail("The window cannot be drawn on");

@@ -136,7 +136,7 @@ void EndDrag() {
 void BeginDrag() {
     State& state = Shared();
     state.hasMoved = true;
-    // Lists scroll all the same.
+    // What was meant for the field moves nothing else, but lists scroll.
     Widget* taker = FindUpwards(state.touched.Get(), [&](const Widget& widget) {
         return !(state.isForField && widget.TakesTaps()) && widget.TakesDrag(state.event);
     });
