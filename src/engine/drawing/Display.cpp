@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <stdexcept>
+#include <string_view>
 
 #include "engine/base/Log.h"
 #include "engine/drawing/Canvas.h"
@@ -22,8 +23,7 @@ float Area(const Rect& rect) {
 /// small part changed that is far cheaper, above all where graphics are emulated. Not on Wayland: SDL has no surface of
 /// its own there, and a wrong one on a screen that enlarges. SDL_RENDER_DRIVER names a driver to use instead.
 bool UsesRenderer(const std::string& driver) {
-    const std::string platform = SDL_GetPlatform();
-    return platform == "Android" || platform == "iOS" || driver == "wayland" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
+    return Display::IsOnPhone() || driver == "wayland" || SDL_GetHint(SDL_HINT_RENDER_DRIVER);
 }
 
 /// SDL falls back to such a driver where there is no screen: a game that nobody sees would hold the save.
@@ -70,6 +70,21 @@ struct Display::Window {
         if (ownsVideo) SDL_QuitSubSystem(SDL_INIT_VIDEO);
     }
 
+    /// A new one instead of the last, whose texture goes with it.
+    bool OpenRenderer() {
+        if (renderer) {
+            SDL_DestroyRenderer(renderer);
+            // After a loss SDL has made a context by itself, which nobody uses.
+            if (SDL_GLContext unused = SDL_GL_GetCurrentContext()) SDL_GL_DeleteContext(unused);
+        }
+        texture = nullptr;
+        // On Wayland that would wait for the compositor, as the loop does: more than a third of the pictures would be
+        // lost.
+        const bool waits = std::string_view(SDL_GetCurrentVideoDriver()) != "wayland";
+        renderer = SDL_CreateRenderer(window, -1, waits ? SDL_RENDERER_PRESENTVSYNC : 0);
+        return renderer != nullptr;
+    }
+
     Size PixelSize() const {
         int width = 0;
         int height = 0;
@@ -109,11 +124,8 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
                                      SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
     if (!window.window) Fail("The window does not open");
     SDL_SetWindowMinimumSize(window.window, 240, 400);
-    const bool usesRenderer = UsesRenderer(driver);
-    // On Wayland that would wait for the compositor, as the loop does: more than a third of the pictures would be lost.
-    const Uint32 flags = driver == "wayland" ? 0 : SDL_RENDERER_PRESENTVSYNC;
-    if (usesRenderer) window.renderer = SDL_CreateRenderer(window.window, -1, flags);
-    if (usesRenderer ? !window.renderer : !SDL_GetWindowSurface(window.window)) Fail("The window cannot be drawn on");
+    const bool canDraw = UsesRenderer(driver) ? window.OpenRenderer() : SDL_GetWindowSurface(window.window) != nullptr;
+    if (!canDraw) Fail("The window cannot be drawn on");
     const Size size = window.PixelSize();
     display->Resize(static_cast<int>(size.width), static_cast<int>(size.height));
     return display;
@@ -123,6 +135,11 @@ std::unique_ptr<Display> Display::OpenInMemory(int width, int height) {
     std::unique_ptr<Display> display(new Display);
     display->Resize(width, height);
     return display;
+}
+
+bool Display::IsOnPhone() {
+    const std::string platform = SDL_GetPlatform();
+    return platform == "Android" || platform == "iOS";
 }
 
 bool Display::HasWindow() const {
@@ -263,12 +280,14 @@ bool Display::ShowByRenderer(const std::vector<Rect>& parts) {
 bool Display::HandleEvent(const SDL_Event& event) {
     if (!_window) return false;
     if (event.type == SDL_RENDER_DEVICE_RESET || event.type == SDL_RENDER_TARGETS_RESET) {
-        // The picture itself is still in memory: it only has to be handed over again.
-        if (_window->texture) SDL_DestroyTexture(_window->texture);
-        _window->texture = nullptr;
+        // The picture itself is still in memory: it only has to be handed over again. A phone that has taken the
+        // graphics chip from a game in the background leaves the old renderer without one for good.
+        if (_window->renderer) _window->OpenRenderer();
         Show({Whole()});
         return false;
     }
+    // A phone's screen is empty then, and nothing says that it is exposed. A lost renderer is told of right after it.
+    if (event.type == SDL_APP_DIDENTERFOREGROUND && !SDL_HasEvent(SDL_RENDER_DEVICE_RESET)) Show({Whole()});
     if (event.type != SDL_WINDOWEVENT || event.window.windowID != SDL_GetWindowID(_window->window)) return false;
     if (event.window.event == SDL_WINDOWEVENT_EXPOSED) Show({Whole()});
     if (event.window.event != SDL_WINDOWEVENT_SIZE_CHANGED) return false;

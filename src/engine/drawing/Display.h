@@ -26,6 +26,7 @@ public:
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
 
+    static bool IsOnPhone();
     bool HasWindow() const;
     /// What the desktop shows for the window.
     void SetIcon(const Bitmap& icon);
@@ -48,8 +49,8 @@ public:
     /// The picture as last drawn.
     const Bitmap& Pixels() const { return _pixels; }
 
-    /// Whoever polls events passes them all here first: takes care of a new size, an uncovered window and lost
-    /// graphics memory. True when the size changed.
+    /// Whoever polls events passes them all here first: takes care of a new size, an uncovered window, the return from
+    /// the background and lost graphics memory. True when the size changed.
     bool HandleEvent(const SDL_Event& event);
 
 private:

@@ -109,6 +109,19 @@ TEST_F(WindowEventsTest, CommandsWorkOnKeyboardsOfOtherAlphabets) {
     EXPECT_EQ(field.text, "м@");
 }
 
+// The screen stayed black until something changed on it.
+TEST_F(WindowEventsTest, ThePictureComesBackAfterTheBackground) {
+    Open(R"(<screen><box fill="accent" grow="1"/></screen>)");
+    const SDL_Surface& shown = *SDL_GetWindowSurface(SDL_GetWindowFromID(1));
+    auto& pixel = *static_cast<Uint32*>(shown.pixels);
+    const Uint32 before = std::exchange(pixel, 0);
+    ASSERT_NE(before, 0u);
+    SDL_Event event{};
+    event.type = SDL_APP_DIDENTERFOREGROUND;
+    Push(event);
+    EXPECT_EQ(pixel, before);
+}
+
 TEST_F(WindowEventsTest, ClosingTheWindowEndsTheGame) {
     SDL_Event quit{};
     quit.type = SDL_QUIT;
