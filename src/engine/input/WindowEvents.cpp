@@ -22,6 +22,8 @@ bool isControlHeld = false;
 /// What the input method composes, and what was taken from it unfinished: some hand that over all the same.
 std::string composing;
 std::string taken;
+/// Until the end of the frame.
+bool isKeyboardAsked = false;
 
 Point ToScreen(float x, float y) {
     return Screen::FromPixels(Screen::GetDisplay()->ToPixels({x, y}));
@@ -191,6 +193,9 @@ int SDLCALL Watch(void* /*data*/, SDL_Event* event) {
 
 void ReadAll() {
     if (!Screen::GetDisplay() || !Screen::GetDisplay()->HasWindow()) return;
+    // A phone's back key closes the keyboard, and the game is not told.
+    const bool isTyping = Input::WantedKeyboard() != Keyboard::None && !isKeyboardAsked;
+    if (isTyping && !SDL_IsTextInputActive()) Input::Focus(nullptr);
     SDL_Event event;
     while (SDL_PollEvent(&event))
         Handle(event);
@@ -199,7 +204,12 @@ void ReadAll() {
 void ShowKeyboard(bool isWanted) {
     if (!isWanted || !composing.empty()) SDL_StopTextInput();
     if (!composing.empty()) taken = std::exchange(composing, {});
-    if (!isWanted) return;
+    isKeyboardAsked = isWanted;
+}
+
+/// The page has made room for the typing by now, and the field may have moved.
+void OpenKeyboard() {
+    if (!std::exchange(isKeyboardAsked, false)) return;
     if (const Widget* widget = Input::Focused()) {
         const Rect place = widget->GetBox().ScreenRect().Moved(Point() - Screen::FromPixels({0, 0}));
         const float scale = Screen::Scale() / Screen::GetDisplay()->ToPixels({1, 1}).x;
@@ -212,6 +222,7 @@ void ShowKeyboard(bool isWanted) {
 
 SubscriptionId reading = 0;
 SubscriptionId keyboard = 0;
+SubscriptionId opening = 0;
 
 }  // namespace
 
@@ -221,14 +232,16 @@ void WindowEvents::Start() {
     SDL_StopTextInput();
     reading = FrameLoop::Phase(FramePhase::Input).Subscribe(&ReadAll);
     keyboard = Input::TextWanted().Subscribe(&ShowKeyboard);
+    opening = FrameLoop::Phase(FramePhase::EndOfFrame).Subscribe(&OpenKeyboard);
 }
 
 void WindowEvents::Stop() {
     SDL_DelEventWatch(Watch, nullptr);
     FrameLoop::Phase(FramePhase::Input).Unsubscribe(reading);
     Input::TextWanted().Unsubscribe(keyboard);
-    reading = keyboard = 0;
-    hasFinger = isControlHeld = false;
+    FrameLoop::Phase(FramePhase::EndOfFrame).Unsubscribe(opening);
+    reading = keyboard = opening = 0;
+    hasFinger = isControlHeld = isKeyboardAsked = false;
 }
 
 bool WindowEvents::Wait(double seconds) {

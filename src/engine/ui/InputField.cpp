@@ -331,7 +331,9 @@ void InputField::OnPressed(const PointerEvent& event) {
     if (_selected) MoveCaret(IndexAt(event.position), false);
 }
 void InputField::OnClicked(const PointerEvent& event) {
-    if (!_interactable || _selected) return;
+    if (!_interactable) return;
+    // He may have put the phone's keyboard away.
+    if (_selected) return Input::TextWanted().Raise(true);
     const std::size_t at = IndexAt(event.position);
     Input::Focus(this, KeyboardFor(_content));
     if (_selected && !_isGiven) MoveCaret(at, false);

@@ -74,6 +74,7 @@ TEST_F(WindowEventsTest, MouseKeysAndTextReachTheWidgets) {
     Field& field = Find("a").Add<Field>();
     EXPECT_FALSE(SDL_IsTextInputActive());
     Input::Focus(&field);
+    Step();
     EXPECT_TRUE(SDL_IsTextInputActive());
     Type("Käse");
     EXPECT_EQ(field.text, "Käse");
@@ -107,6 +108,27 @@ TEST_F(WindowEventsTest, CommandsWorkOnKeyboardsOfOtherAlphabets) {
     Type("@");
     EXPECT_EQ(field.keys.back(), Key::None);
     EXPECT_EQ(field.text, "м@");
+}
+
+// The field went on as if it were there, and no tap brought it back.
+TEST_F(WindowEventsTest, APhonesKeyboardThatWasClosedComesBack) {
+    Open(R"(<screen><field id="name"/></screen>)");
+    Tap("name");
+    Step();
+    SDL_StopTextInput();
+    Step();
+    EXPECT_FALSE(Input::Focused());
+
+    Tap("name");
+    Step();
+    EXPECT_TRUE(SDL_IsTextInputActive());
+
+    // Whoever only holds the keys never had one.
+    Field& field = Find("name").Add<Field>();
+    Input::Focus(&field, Keyboard::None);
+    Step();
+    Step();
+    EXPECT_EQ(Input::Focused(), &field);
 }
 
 // The screen stayed black until something changed on it.
