@@ -75,19 +75,20 @@ bool IsUsable(const Ref<Widget>& widget) {
     return widget && widget->IsShown();
 }
 
-void Note(Point position) {
+void Note(Point position, double age) {
     State& state = Shared();
     state.event.delta = position - state.event.position;
     state.event.position = position;
-    const double now = Clock::RealTime();
-    state.samples.push_back({position, now});
-    while (state.samples.size() > 2 && now - state.samples.front().time > SpeedSeconds)
+    const double time = Clock::RealTime() - age;
+    state.samples.push_back({position, time});
+    while (state.samples.size() > 2 && time - state.samples.front().time > SpeedSeconds)
         state.samples.pop_front();
     const Sample& first = state.samples.front();
-    const auto seconds = static_cast<float>(now - first.time);
-    // A finger that rested before it went up throws nothing.
+    const auto seconds = static_cast<float>(time - first.time);
+    // A finger that rested before it went up throws nothing, nor does its last twitch, which takes a few milliseconds.
+    constexpr float ShortestThrow = 0.01f;
     state.event.speed =
-        seconds > 0.001f && seconds < 2 * SpeedSeconds ? (position - first.position) / seconds : Point();
+        seconds > ShortestThrow && seconds < 2 * SpeedSeconds ? (position - first.position) / seconds : Point();
 }
 
 /// From an object up: the first shown widget for which the question is answered with yes.
@@ -176,7 +177,7 @@ bool Input::IsEnabled() {
     return Shared().isEnabled;
 }
 
-void Input::PointerDown(Point position) {
+void Input::PointerDown(Point position, double age) {
     Join();
     State& state = Shared();
     if (state.isDown) return;
@@ -189,7 +190,7 @@ void Input::PointerDown(Point position) {
     state.isForField = isStray && state.focused;
     state.samples.clear();
     state.event = {position, {}, position, {}};
-    Note(position);
+    Note(position, age);
     state.pressedTime = Clock::RealTime();
     state.hasMoved = state.wasHeld = false;
 
@@ -208,10 +209,10 @@ void Input::PointerDown(Point position) {
     Tell(*state.pressed, &Widget::OnPressed, state.event);
 }
 
-void Input::PointerMove(Point position) {
+void Input::PointerMove(Point position, double age) {
     State& state = Shared();
     if (!state.isDown) return;
-    Note(position);
+    Note(position, age);
     if (state.dragged) {
         if (IsUsable(state.dragged)) {
             StrayTap::NoteScrolled(state.dragged->Object());
@@ -227,11 +228,11 @@ void Input::PointerMove(Point position) {
     if (isOver != std::exchange(state.isOver, isOver)) Tell(*state.pressed, &Widget::OnPressedOver, isOver);
 }
 
-void Input::PointerUp(Point position) {
+void Input::PointerUp(Point position, double age) {
     State& state = Shared();
     if (!state.isDown) return;
-    if (position != state.event.position) PointerMove(position);
-    Note(position);
+    if (position != state.event.position) PointerMove(position, age);
+    Note(position, age);
     state.isDown = false;
     if (state.dragged) return EndDrag();
     // A tap beside the field ends the typing, before anybody acts on it.

@@ -21,9 +21,10 @@ public:
     static void SetEnabled(bool enabled);
     static bool IsEnabled();
 
-    static void PointerDown(Point position);
-    static void PointerMove(Point position);
-    static void PointerUp(Point position);
+    /// What happened some seconds ago tells its age: a slow frame hands over a whole swipe at once.
+    static void PointerDown(Point position, double age = 0);
+    static void PointerMove(Point position, double age = 0);
+    static void PointerUp(Point position, double age = 0);
     /// The system took the finger away.
     static void PointerCancel();
     static void Wheel(Point position, Point by);

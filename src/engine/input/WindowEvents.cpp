@@ -6,6 +6,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/loop/FrameLoop.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Screen.h"
 #include "engine/ui/Widget.h"
 
@@ -90,22 +91,29 @@ bool HoldsControl(const SDL_Keysym& key) {
     return (key.mod & KMOD_CTRL) != 0 && (key.mod & KMOD_ALT) == 0;
 }
 
+/// In seconds
+double AgeOf(Uint32 timestamp) {
+    return (SDL_GetTicks() - timestamp) / 1000.0;
+}
+
 void HandleFinger(const SDL_TouchFingerEvent& finger, Uint32 type) {
+    const double age = AgeOf(finger.timestamp);
     if (type == SDL_FINGERDOWN && !hasFinger) {
         hasFinger = true;
         currentFinger = finger.fingerId;
-        Input::PointerDown(FingerOnScreen(finger));
+        Input::PointerDown(FingerOnScreen(finger), age);
     } else if (hasFinger && finger.fingerId == currentFinger && type == SDL_FINGERMOTION) {
-        Input::PointerMove(FingerOnScreen(finger));
+        Input::PointerMove(FingerOnScreen(finger), age);
     } else if (hasFinger && finger.fingerId == currentFinger && type == SDL_FINGERUP) {
         hasFinger = false;
-        Input::PointerUp(FingerOnScreen(finger));
+        Input::PointerUp(FingerOnScreen(finger), age);
     }
 }
 
 void HandleMouse(const SDL_Event& event) {
+    const double age = AgeOf(event.common.timestamp);
     if (event.type == SDL_MOUSEMOTION) {
-        Input::PointerMove(ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+        Input::PointerMove(ToScreen(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)), age);
     } else if (event.type == SDL_MOUSEWHEEL) {
         int x = 0;
         int y = 0;
@@ -119,9 +127,9 @@ void HandleMouse(const SDL_Event& event) {
     } else if (event.button.button == SDL_BUTTON_LEFT) {
         const Point position = ToScreen(static_cast<float>(event.button.x), static_cast<float>(event.button.y));
         if (event.type == SDL_MOUSEBUTTONDOWN) {
-            Input::PointerDown(position);
+            Input::PointerDown(position, age);
         } else {
-            Input::PointerUp(position);
+            Input::PointerUp(position, age);
         }
     }
 }
@@ -129,6 +137,8 @@ void HandleMouse(const SDL_Event& event) {
 void HandleWindow(const SDL_WindowEvent& window) {
     if (window.event == SDL_WINDOWEVENT_FOCUS_GAINED) FrameLoop::Focus(true);
     if (window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+        // It may go up where nobody tells.
+        hasFinger = false;
         Input::PointerCancel();
         FrameLoop::Focus(false);
     }
@@ -245,7 +255,18 @@ void WindowEvents::Stop() {
 }
 
 bool WindowEvents::Wait(double seconds) {
-    return SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(0.0, seconds) * 1000)) != 0;
+    if (!Display::IsOnPhone())
+        return SDL_WaitEventTimeout(nullptr, static_cast<int>(std::max(0.0, seconds) * 1000)) != 0;
+    // There SDL would look a thousand times a second, and the processor would never sleep. No touch waits longer than a
+    // frame for this.
+    constexpr double LookSeconds = 1.0 / 60;
+    const double end = Clock::RealTime() + seconds;
+    while (SDL_PollEvent(nullptr) == 0) {
+        const double now = Clock::RealTime();
+        if (now >= end) return false;
+        FrameLoop::SleepUntil(std::min(end, now + LookSeconds));
+    }
+    return true;
 }
 
 }  // namespace Engine

@@ -6,6 +6,7 @@
 #include "engine/loop/FrameLoop.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Screen.h"
+#include "engine/ui/ScrollView.h"
 #include "tests/support/UiTest.h"
 
 using namespace Engine;
@@ -129,6 +130,37 @@ TEST_F(WindowEventsTest, APhonesKeyboardThatWasClosedComesBack) {
     Step();
     Step();
     EXPECT_EQ(Input::Focused(), &field);
+}
+
+// The list stopped dead under the finger, or flew off as a resting one went up.
+TEST_F(WindowEventsTest, WhatAFingerDidWithinOneFrameThrowsTheListAsItWouldInMany) {
+    Open(R"(<screen><scroll id="list" grow="1"><box height="9000"/></scroll></screen>)");
+    const ScrollView& list = *Find("list").Get<ScrollView>();
+    const Uint32 now = SDL_GetTicks();
+    const auto add = [now](Uint32 type, Uint32 age, float y) {
+        SDL_Event event{};
+        event.type = type;
+        event.tfinger.timestamp = now - age;
+        event.tfinger.y = y;
+        // `SDL_PushEvent` would date it anew.
+        SDL_PeepEvents(&event, 1, SDL_ADDEVENT, 0, 0);
+    };
+    const auto thrown = [&] {
+        Step();
+        const float dragged = list.Position().y;
+        StepUntil([&] { return !list.IsMoving(); });
+        return list.Position().y - dragged;
+    };
+    add(SDL_FINGERDOWN, 80, 0.8f);
+    add(SDL_FINGERMOTION, 40, 0.7f);
+    add(SDL_FINGERUP, 0, 0.6f);
+    EXPECT_GT(thrown(), 1000);
+
+    add(SDL_FINGERDOWN, 900, 0.8f);
+    add(SDL_FINGERMOTION, 500, 0.7f);
+    add(SDL_FINGERMOTION, 3, 0.699f);
+    add(SDL_FINGERUP, 0, 0.698f);
+    EXPECT_LT(thrown(), 10);
 }
 
 // The screen stayed black until something changed on it.
