@@ -128,6 +128,13 @@ void AccountFlows::OnFirstFrame() {
     TellOfSignOut();
 }
 
+void AccountFlows::OnPause(bool paused) {
+    // Whoever comes back from the browser without an answer has given up; one that he brings along takes a moment.
+    constexpr double LatestAnswer = 3;
+    CancelInvoke("FreeFromPage");
+    if (!paused && _isAtPage) Invoke("FreeFromPage", LatestAnswer, [this] { FreeFromPage(); });
+}
+
 bool AccountFlows::CanStart() const {
     if (_state == State::Busy) return false;
     if (!Device::IsOnline()) {

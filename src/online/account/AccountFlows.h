@@ -35,6 +35,7 @@ public:
 
     void OnCreated() override;
     void OnFirstFrame() override;
+    void OnPause(bool paused) override;
 
 private:
     /// Tells the player why not.

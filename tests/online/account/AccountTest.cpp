@@ -1,6 +1,7 @@
 #include "core/BalanceCounter.h"
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/storage/Preferences.h"
 #include "online/account/AccountFlows.h"
 #include "online/account/AccountLink.h"
@@ -151,6 +152,13 @@ TEST_F(AccountTest, APageThatNeverAnswersHoldsNobody) {
     Use("phone");
     OpenAccount();
     ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    Tap("google/link");
+    EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
+    // On a phone he comes back from the browser.
+    FrameLoop::Pause(true);
+    FrameLoop::Pause(false);
+    Wait(4);
+    EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Idle);
     Tap("google/link");
     EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
     Back();
