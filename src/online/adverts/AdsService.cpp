@@ -120,7 +120,9 @@ double AdsService::SecondsSinceAdvert() const {
 }
 
 void AdsService::OnFrame() {
-    if (MediationClient::IsCoveringGame()) _lastCoveredTime = Clock::RealTime();
+    // The first frame after it counts too: a phone stops the game while an advert covers it.
+    const bool isCovered = MediationClient::IsCoveringGame();
+    if (std::exchange(_wasCovered, isCovered) || isCovered) _lastCoveredTime = Clock::RealTime();
     if (_telemetry.RewardedLoaded() && IsRewardedReady()) _lastReadyTime = Clock::RealTime();
     _rewardedReady = Clock::RealTime() - _lastReadyTime < LongestGap;
     _income.Update();

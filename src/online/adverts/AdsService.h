@@ -133,6 +133,7 @@ private:
     bool _isRewardedPlaying = false;
     double _nextRewardedProbeTime = 0;
     double _lastReadyTime = -std::numeric_limits<double>::infinity();
+    bool _wasCovered = false;
     double _lastCoveredTime = -std::numeric_limits<double>::infinity();
     UtcTime _lastInterstitialShownTime;
     UtcTime _lastAdBreakInterstitialShownTime;

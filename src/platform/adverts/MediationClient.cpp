@@ -155,14 +155,17 @@ public:
         });
     }
 
-    /// Loads now and, while the view is visible, again and again.
+    /// Loads now, and again while the view is visible or the last advert did not come.
     Task<> Refresh(std::string adUnitId) {
         View& view = views[adUnitId];
         if (view.isRefreshing) co_return;
         view.isRefreshing = true;
+        bool hasFailed = false;
         do {
             co_await Delay(TimeSpan::FromSeconds(random.Double(script.shortestLoad, script.longestLoad)));
-            if (auto advert = Sell(view.format, adUnitId, 0)) {
+            auto advert = Sell(view.format, adUnitId, 0);
+            hasFailed = !advert;
+            if (advert) {
                 view.advert = std::move(advert);
                 view.advert->placement = view.placement;
                 const AdInfo loaded = *view.advert;
@@ -173,7 +176,7 @@ public:
                 Of(view.format).LoadFailed.Raise({.format = view.format, .adUnitId = adUnitId});
             }
             co_await Delay(TimeSpan::FromSeconds(ViewRefresh));
-        } while (view.isVisible || !view.advert);
+        } while (view.isVisible || hasFailed);
         view.isRefreshing = false;
     }
 

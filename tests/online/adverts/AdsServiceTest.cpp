@@ -1,4 +1,5 @@
 #include "core/RemoteConfigService.h"
+#include "engine/loop/FrameLoop.h"
 #include "engine/scene/Scenes.h"
 #include "engine/storage/Preferences.h"
 #include "engine/text/Times.h"
@@ -100,6 +101,38 @@ TEST_F(AdsServiceTest, ARewardIsOfferedOnlyWhileItCanBeKept) {
     EXPECT_FALSE(ads.ShowRewarded(reward, Placement, failure));
     EXPECT_EQ(failures, 2);
     EXPECT_EQ(missing, 1);
+}
+
+// A bank card, or the question for a rating, came up right after it.
+TEST_F(AdsServiceTest, AnAdvertHasJustEndedThoughThePhoneStoppedTheGameMeanwhile) {
+    AdsService& ads = StartGame();
+    const std::function<void()> shows[] = {[&] { ads.ShowRewarded(reward, Placement); },
+                                           [&] { ads.ShowInterstitial("Test", {}, true); }};
+    for (const auto& show : shows) {
+        show();
+        Settle();
+        FrameLoop::Pause(true);
+        Clock::Advance(TimeSpan::FromSeconds(10));
+        EXPECT_TRUE(TestAdverts::Close());
+        FrameLoop::Pause(false);
+        Step();
+        EXPECT_LT(ads.SecondsSinceAdvert(), 1);
+        Pass(20);
+    }
+}
+
+// The bar was gone until the next start.
+TEST_F(AdsServiceTest, TheBannerComesBackThoughItsNextAdvertDidNotComeWhileItWasHidden) {
+    AdsService& ads = StartGame();
+    ads.ShowBanner();
+    MediationClient::SetScript({.noFill = 1, .shortestLoad = 60, .longestLoad = 60});
+    Pass(40);
+    ads.CloseBanner();
+    Pass(60);
+    EXPECT_FALSE(ads.BannerReady());
+    MediationClient::SetScript({.noFill = 0});
+    Pass(60);
+    EXPECT_TRUE(ads.BannerReady());
 }
 
 // All buttons for adverts vanished for a second or two after each one, and the page jumped.
