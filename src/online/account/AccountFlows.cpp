@@ -181,6 +181,7 @@ void AccountFlows::FreeFromPage() {
 
 Task<SignInAnswer> AccountFlows::VisitPage(Task<SignInAnswer> page) {
     const int number = _flow;
+    CancelInvoke("FreeFromPage");
     _isAtPage = true;
     _wasFreed = false;
     const SignInAnswer answer = co_await page;
@@ -305,7 +306,7 @@ Task<> AccountFlows::ExecuteDeleteAccount() {
         if (!answer.user && answer.message.empty()) co_return;
         if (answer.user) {
             // He may have played on for hours since he decided.
-            const bool hasLeft = _wasFreed || !ScreenOpener::Of(ScreenOf<AuthScreen>()).IsOpen();
+            const bool hasLeft = _wasFreed || !AuthScreen::IsOpen();
             if (hasLeft || std::abs((Clock::UtcNow() - decided).TotalMinutes()) > LongestDecisionMinutes) {
                 auto again = ConfirmDeletion();
                 if (!co_await again) co_return;

@@ -22,6 +22,10 @@ namespace {
 constexpr TimeSpan LongestUnmentioned = TimeSpan::FromHours(2);
 }  // namespace
 
+bool AuthScreen::IsOpen() {
+    return ScreenManager::Instance && ScreenOpener::Of(ScreenOf<AuthScreen>()).IsOpen();
+}
+
 void AuthScreen::Bind(Binder& find) {
     // The layout says which providers are offered.
     for (const Services::SocialNetInfo& info : Services::SocialNets) {

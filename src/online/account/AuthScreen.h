@@ -14,6 +14,8 @@ namespace Korvane::Tessivar::Game {
 /// asks for.
 class AuthScreen : public View {
 public:
+    static bool IsOpen();
+
     void Bind(Binder& find) override;
     void OnShown() override;
 

@@ -96,16 +96,21 @@ Task<SignInAnswer> SignInService::Ask(SocialNet net, bool reauthenticates) {
         Log::Info(isPlayGames ? "Failed to sign in to Play Games Services" : "User cancelled login");
         co_return isPlayGames ? failure : SignInAnswer();
     }
-    PageAnswered.Raise();
     auto signIn = reauthenticates ? ReauthenticateWithCredential(*credential) : FirebaseSignIn(*credential);
     co_return co_await signIn;
 }
 
 Task<std::optional<Credential>> SignInService::GetCredential(SocialNet net, bool canResume) {
     Credential credential{InfoOf(net).providerId};
+    const auto onAnswered = [this, visit = _visit] {
+        if (visit == _visit) PageAnswered.Raise();
+    };
     if (BrowserSignIn* client = BrowserClientOf(net)) {
-        auto signIn = client->SignIn(canResume);
-        const std::optional<TokenResponse> tokens = co_await signIn;
+        auto page = client->Visit(canResume);
+        const std::string redirect = co_await page;
+        onAnswered();
+        auto redemption = client->Redeem(redirect);
+        const std::optional<TokenResponse> tokens = co_await redemption;
         if (!tokens) co_return std::nullopt;
         if (net == SocialNet::Google) credential.idToken = tokens->idToken;
         credential.accessToken = tokens->accessToken;
@@ -113,12 +118,14 @@ Task<std::optional<Credential>> SignInService::GetCredential(SocialNet net, bool
         credential.rawNonce = GenerateRandomString(NonceLength);
         auto login = AppleSignIn::LoginWithAppleId(ToHex(Sha256(credential.rawNonce)));
         const std::optional<AppleIdCredential> apple = co_await login;
+        onAnswered();
         if (!apple) co_return std::nullopt;
         credential.idToken = apple->identityToken;
         credential.accessToken = apple->authorizationCode;
     } else {
         auto authentication = _playGames.Authenticate();
         const bool isAuthenticated = co_await authentication;
+        onAnswered();
         if (!isAuthenticated) co_return std::nullopt;
         auto code = _playGames.RequestServerSideAccess();
         credential.accessToken = co_await code;

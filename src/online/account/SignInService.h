@@ -29,7 +29,7 @@ public:
         ++_visit;
         _googleResume.LeaveWaiting();
     }
-    /// A provider has answered, and the account is asked for.
+    /// The player is back from a provider's page with an answer; what it stands for is asked for now.
     Event<> PageAnswered;
 
     /// Unlinks the provider; when it is the account's last, signs out.

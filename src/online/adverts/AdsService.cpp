@@ -11,6 +11,7 @@
 #include "lib/ads/AdsSystemFactory.h"
 #include "online/FirebaseService.h"
 #include "online/account/AccountFlows.h"
+#include "online/account/AuthScreen.h"
 #include "online/adverts/AdsRemoteValues.h"
 #include "online/retention/AppsFlyerAndroidUninstallTokenBridge.h"
 #include "online/retention/AppsflyerService.h"
@@ -41,8 +42,9 @@ constexpr double LongestGap = 60;
 /// The store's sheet and a provider's page put the game into the background themselves, and whoever has paid looks at
 /// the receipt that the store sends him.
 bool IsPlayerPayingOrSigningIn() {
-    using Tessivar::Game::AccountFlows, Tessivar::Game::IAPManager, Tessivar::Game::PurchaseStatusPopupView;
+    using namespace Tessivar::Game;
     return (IAPManager::Instance && IAPManager::Instance->IsPurchaseRunning()) || PurchaseStatusPopupView::IsOpen() ||
+           AuthScreen::IsOpen() ||
            (AccountFlows::Instance && AccountFlows::Instance->GetState() != AccountFlows::State::Idle);
 }
 

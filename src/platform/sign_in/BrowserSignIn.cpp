@@ -28,7 +28,7 @@ BrowserSignIn::BrowserSignIn(std::string providerId) : _providerId(std::move(pro
     AppLinks::Received().Subscribe(this, &BrowserSignIn::OnRedirect);
 }
 
-Task<std::optional<TokenResponse>> BrowserSignIn::SignIn(bool canResume) {
+Task<std::string> BrowserSignIn::Visit(bool canResume) {
     _redirect.TrySetCancelled();
     _redirect = {};
     _pending = Authorisation{RandomToken(), RandomToken()};
@@ -36,9 +36,7 @@ Task<std::optional<TokenResponse>> BrowserSignIn::SignIn(bool canResume) {
     Preferences::Save();
     auto redirect = _redirect.Task();
     Browse().Forget();
-    const std::string address = co_await redirect;
-    auto tokens = Redeem(address);
-    co_return co_await tokens;
+    co_return co_await redirect;
 }
 
 bool BrowserSignIn::CanResume() const {

@@ -19,10 +19,12 @@ class BrowserSignIn : public Subscriber {
 public:
     explicit BrowserSignIn(std::string providerId);
 
-    /// Nothing when the player gave up. One that `canResume` outlives the game, which the system may end while the
-    /// browser is in front.
-    Task<std::optional<TokenResponse>> SignIn(bool canResume = false);
-    /// This run was started by the redirect of such a sign-in.
+    /// Opens the browser and tells the redirect with which it comes back. A visit that `canResume` outlives the game,
+    /// which the system may end while the browser is in front.
+    Task<std::string> Visit(bool canResume);
+    /// What the redirect stands for; nothing when the player gave up.
+    Task<std::optional<TokenResponse>> Redeem(std::string address);
+    /// This run was started by the redirect of such a visit.
     bool CanResume() const;
     Task<std::optional<TokenResponse>> Resume();
     /// Forgets the account; the access that the player gave stays.
@@ -41,7 +43,6 @@ private:
     Task<> Browse();
     bool IsAwaited(const std::string& address) const;
     void OnRedirect(const std::string& address);
-    Task<std::optional<TokenResponse>> Redeem(std::string address);
     std::string RedirectAddress() const;
     std::string PendingKey() const;
 

@@ -6,6 +6,7 @@
 #include "online/account/AccountFlows.h"
 #include "online/account/AccountLink.h"
 #include "online/account/AuthScreen.h"
+#include "platform/adverts/TestAdverts.h"
 #include "platform/device/AppLinks.h"
 #include "platform/sign_in/ProviderPage.h"
 #include "shell/developer/HiddenDebugAccess.h"
@@ -178,6 +179,27 @@ TEST_F(AccountTest, APageThatNeverAnswersHoldsNobody) {
     EXPECT_FALSE(AccountLink::IsLinked());
 }
 
+// It covered the questions that follow a sign-in.
+TEST_F(AccountTest, NoAdvertComesBetweenAPageAndItsAnswer) {
+    Use("phone");
+    MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0});
+    Preferences::SetInt("ad_wake_up_enabled", 1);
+    Wait(100);
+    const auto meetsAdvert = [this] {
+        FrameLoop::Pause(true);
+        FrameLoop::Pause(false);
+        Wait(5);
+        return TestAdverts::Open() != nullptr;
+    };
+    OpenAccount();
+    ProviderPage::SetBehaviour(Behaviour::StaySilent);
+    Tap("google/link");
+    EXPECT_FALSE(meetsAdvert());
+    EXPECT_FALSE(meetsAdvert()) << "he only looked in, and goes on at the page";
+    Back();
+    EXPECT_TRUE(meetsAdvert());
+}
+
 // The network's return let a second one begin beside it.
 TEST_F(AccountTest, APageThatWasLeftFreesNobodyFromWhatBeganAfterIt) {
     Use("phone");
@@ -219,21 +241,29 @@ TEST_F(AccountTest, WhileTheAccountServerIsSlowTheAccountScreenIsAtWork) {
     Use("phone");
     OpenAccount();
     ProviderPage::SetBehaviour(Behaviour::StaySilent);
-    CloudServer::SetBehaviour(CloudCall::SignIn, Behaviour::StaySilent);
-    for (const bool returnsFirst : {true, false}) {
-        Tap("google/link");
-        const std::string redirect = Redirect("ada");
-        if (!returnsFirst) AppLinks::Received().Raise(redirect);
-        Wait(1);
-        Back();
-        OpenAccount();
-        if (returnsFirst) AppLinks::Received().Raise(redirect);
-        Wait(1);
-        EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
-        ExpectLog("SignInAndRetrieveDataWithCredentialAsync encountered an error");
-        Sleep(TimeSpan::FromSeconds(30));
-        ExpectError("sign_in_failed_desc");
-        EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Idle);
+    const std::pair<CloudCall, const char*> slow[] = {
+        {CloudCall::GetTokens, "Sign-In Error"},
+        {CloudCall::SignIn, "SignInAndRetrieveDataWithCredentialAsync encountered an error"}};
+    for (const auto& [call, error] : slow) {
+        CloudServer::SetBehaviour(call, Behaviour::StaySilent);
+        for (const bool returnsFirst : {true, false}) {
+            Tap("google/link");
+            const std::string redirect = Redirect("ada");
+            if (!returnsFirst) AppLinks::Received().Raise(redirect);
+            FrameLoop::Pause(true);
+            FrameLoop::Pause(false);
+            Wait(1);
+            Back();
+            OpenAccount();
+            if (returnsFirst) AppLinks::Received().Raise(redirect);
+            Wait(4);
+            EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Busy);
+            ExpectLog(error);
+            Sleep(TimeSpan::FromSeconds(30));
+            ExpectError("sign_in_failed_desc");
+            EXPECT_EQ(AccountFlows::Instance->GetState(), AccountFlows::State::Idle);
+        }
+        CloudServer::SetBehaviour(call, Behaviour::Answer);
     }
 }
 
