@@ -167,6 +167,18 @@ TEST_F(AdsServiceTest, AnAdvertIsMissingWhenItNeverOpensAndNotBecauseOfASecondTa
     EXPECT_EQ(rewards, 1);
     EXPECT_EQ(missing, 0);
 
+    Pass(20);
+    MediationClient::SetScript({.averagePrice = 1e6, .noFill = 0, .displayFailure = 0, .losesHidden = true});
+    ExpectLog("was never reported");
+    ads.ShowRewarded(reward, Placement);
+    FrameLoop::Pause(true);
+    Clock::Advance(TimeSpan::FromSeconds(10));
+    EXPECT_TRUE(TestAdverts::Close());
+    FrameLoop::Pause(false);
+    Pass(6);
+    EXPECT_EQ(missing, 0) << "a phone stops the game while an advert covers it";
+
+    Pass(20);
     MediationClient::SetBehaviour(Platform::Behaviour::StaySilent);
     ExpectLog("was never reported");
     ads.ShowRewarded(reward, Placement);

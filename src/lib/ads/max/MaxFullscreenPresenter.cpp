@@ -4,6 +4,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/tasks/Delay.h"
+#include "engine/time/Clock.h"
 
 namespace Velloria::Ads::Max {
 
@@ -52,12 +53,13 @@ Task<AdShowOutcome> MaxFullscreenPresenter::Show(std::string placement) {
 
 Task<> MaxFullscreenPresenter::CloseWhenGone(std::string adUnitId, Task<AdShowOutcome> show) {
     bool wasSeen = false;
-    for (int secondsGone = 0; secondsGone < SecondsOfPatience;) {
-        co_await Delay(TimeSpan::FromSeconds(1));
-        if (show.IsCompleted()) co_return;
+    for (double secondsGone = 0; secondsGone < SecondsOfPatience;) {
         const bool isSeen = MediationClient::IsCoveringGame();
         wasSeen = wasSeen || isSeen;
-        secondsGone = isSeen ? 0 : secondsGone + 1;
+        secondsGone = isSeen ? 0 : secondsGone + Clock::DeltaTime();
+        // Each frame: a phone stops the game a moment after the advert has come, until the player has closed it.
+        co_await NextUpdate();
+        if (show.IsCompleted()) co_return;
     }
     Log::Warning("#ads.Max - The end of " + adUnitId + " was never reported");
     if (wasSeen || _rewardReceived) {
