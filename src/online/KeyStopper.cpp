@@ -8,6 +8,8 @@ namespace Korvane::Services {
 REGISTER_COMPONENT(KeyStopper);
 
 void KeyStopper::OnShown() {
+    // A finger that is down would take the keys when it goes up.
+    Input::PointerCancel();
     Input::Focus(this, Keyboard::None);
 }
 

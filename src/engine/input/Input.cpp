@@ -235,8 +235,8 @@ void Input::PointerUp(Point position, double age) {
     Note(position, age);
     state.isDown = false;
     if (state.dragged) return EndDrag();
-    // A tap beside the field ends the typing, before anybody acts on it.
-    if (state.focused && !state.hasMoved && !state.isForField &&
+    // A tap beside the field ends the typing, before anybody acts on it. An advert keeps the keys.
+    if (WantedKeyboard() != Keyboard::None && !state.hasMoved && !state.isForField &&
         !state.focused->Object().Contains(state.touched.Get())) {
         Input::Focus(nullptr);
     }

@@ -28,14 +28,17 @@ private:
 };
 
 TEST_F(TestAdvertScreenTest, CountsDownAndCanThenBeClosed) {
+    Open(R"(<screen><field id="name" grow="1"/></screen>)");
     MediationClient::Load(AdFormat::Rewarded, "unit");
     Step(5);
     int rewards = 0;
     MediationClient::Reports(AdFormat::Rewarded).RewardReceived.Subscribe([&](const auto&) { ++rewards; });
     bool hasKeyboard = false;
     Input::TextWanted().Subscribe([&](bool isWanted) { hasKeyboard = isWanted; });
+    Input::PointerDown(Middle("name"));
     MediationClient::Show(AdFormat::Rewarded, "unit", "Garage");
     Step();
+    Input::PointerUp(Middle("name"));
     EXPECT_FALSE(hasKeyboard);
     SceneObject* advert = Scenes::Find("TestAdvertScreen");
     ASSERT_NE(advert, nullptr);
@@ -44,6 +47,8 @@ TEST_F(TestAdvertScreenTest, CountsDownAndCanThenBeClosed) {
     EXPECT_FALSE(advert->Find("close")->IsShown());
     Step(5);
     EXPECT_TRUE(advert->Find("close")->IsShown());
+    // The game ended when one had tapped beside the page.
+    Input::Tap({-50, 900});
     Input::KeyDown({Key::Back});
     EXPECT_FALSE(Input::WasPressed(Key::Back));
     Step(10);
