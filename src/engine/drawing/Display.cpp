@@ -78,8 +78,7 @@ struct Display::Window {
             if (SDL_GLContext unused = SDL_GL_GetCurrentContext()) SDL_GL_DeleteContext(unused);
         }
         texture = nullptr;
-        // On Wayland that would wait for the compositor, as the loop does: more than a third of the pictures would be
-        // lost.
+        // On Wayland the renderer would wait as the loop does, and more than a third of the pictures would be lost.
         const bool waits = std::string_view(SDL_GetCurrentVideoDriver()) != "wayland";
         renderer = SDL_CreateRenderer(window, -1, waits ? SDL_RENDERER_PRESENTVSYNC : 0);
         return renderer != nullptr;

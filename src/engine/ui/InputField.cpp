@@ -332,7 +332,7 @@ void InputField::OnPressed(const PointerEvent& event) {
 }
 void InputField::OnClicked(const PointerEvent& event) {
     if (!_interactable) return;
-    // He may have put the phone's keyboard away.
+    // A phone's keyboard may have a key of its own that closes it, of which nobody tells.
     if (_selected) return Input::TextWanted().Raise(true);
     const std::size_t at = IndexAt(event.position);
     Input::Focus(this, KeyboardFor(_content));
